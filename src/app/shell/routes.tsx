@@ -1,0 +1,115 @@
+import type { ReactNode } from 'react';
+import { lazyPage } from '../kit/lazy_page';
+import type { VKDeviceType } from '../kit/vk_device_type';
+import { LaterPage } from './later_page';
+import type { EntryKind } from './navigation_stack';
+import { SplashPage } from './splash_page';
+import { ToolHomePage } from './tool_home_page';
+
+const DeviceConnectPage = lazyPage(() => import('../bluetooth/device_connect_page'));
+
+/** A page that comes later; its arguments are settled already. */
+const later =
+  <Arguments extends unknown[] = []>(name: string) =>
+  (..._: Arguments): ReactNode => <LaterPage name={name} />;
+
+type MappedGame = [height: number, width: number, packageName: string, deviceKind: string];
+
+/** Every page that can be opened by name, and what it is opened with. */
+export const routes = {
+  splash: () => <SplashPage />,
+  toolHomePage: () => <ToolHomePage />,
+  deviceManagerPage: later('deviceManagerPage'),
+  deviceHome: later<[kind: VKDeviceType]>('deviceHome'),
+  devicePreview: later<MappedGame>('devicePreview'),
+  peripheralGuide: later('peripheralGuide'),
+  morePage: later<[updateOffered: boolean]>('morePage'),
+  minePage: later('minePage'),
+  settingPage: later('settingPage'),
+  aboutPage: later('aboutPage'),
+  privacyPage: later('privacyPage'),
+  logoutPage: later<[account?: unknown]>('logoutPage'),
+  webviewPage: later<[address: string, title: string, showTitle?: boolean]>('webviewPage'),
+  statementPage: later<[address: string, title: string]>('statementPage'),
+  helpAndFeedbackPage: later<[title?: string, detail?: string]>('helpAndFeedbackPage'),
+  newsCategoryPage: later<[category?: number]>('newsCategoryPage'),
+  newsDetailPage: later<[article: number, title: string]>('newsDetailPage'),
+  raiders: later<[kind: VKDeviceType, title: string]>('raiders'),
+  raidersDetail: later<[kind: VKDeviceType, title: string, topic: string]>('raidersDetail'),
+  netTestPage: later('netTestPage'),
+  deviceConnectPage: () => <DeviceConnectPage />,
+  gamepadDetail: later('gamepadDetail'),
+  gamepadTest:
+    later<[height: number, width: number, game: string, configuration: string, deviceKind: string]>(
+      'gamepadTest',
+    ),
+  activatorGuidePage: later('activatorGuidePage'),
+  wirelessActivatorPage: later('wirelessActivatorPage'),
+  search_game: later('search_game'),
+  addGameManually: later('addGameManually'),
+  addGameResultPage: later('addGameResultPage'),
+  deviceConfigure: later<MappedGame>('deviceConfigure'),
+  deviceMacroConfigure:
+    later<[height: number, width: number, packageName: string, _: unknown, deviceKind: string]>(
+      'deviceMacroConfigure',
+    ),
+  deviceMacroConfigureEdit: later<
+    [height: number, width: number, packageName: string, macro: unknown, deviceKind: string]
+  >('deviceMacroConfigureEdit'),
+  keyboardDetail: later('keyboardDetail'),
+  keyboardLightSetting: later('keyboardLightSetting'),
+  headsetPage: later('headsetPage'),
+  headsetLightPage: later('headsetLightPage'),
+  headsetEqPage: later('headsetEqPage'),
+  coolerPage: later('coolerPage'),
+  coolerLightPage: later('coolerLightPage'),
+  coolerLightPageCL53: later('coolerLightPageCL53'),
+  coolerLightPageCL6Pro: later('coolerLightPageCL6Pro'),
+  coolerTimeOffPage: later('coolerTimeOffPage'),
+  twsEarphone: later('twsEarphone'),
+  twsEarphoneEvent: later('twsEarphoneEvent'),
+  twsEarphoneAdvanced: later('twsEarphoneAdvanced'),
+  twsEarphoneVoice: later('twsEarphoneVoice'),
+  twsEarphoneCourse: later<[family?: number]>('twsEarphoneCourse'),
+  twsNrEarphone: later('twsNrEarphone'),
+  twsNrEarphoneEvent: later('twsNrEarphoneEvent'),
+  twsNrEarphoneAdvanced: later('twsNrEarphoneAdvanced'),
+  twsNrEarphoneVoice: later('twsNrEarphoneVoice'),
+  twsNrEarphoneDetection: later('twsNrEarphoneDetection'),
+  twsEK41Earphone: later('twsEK41Earphone'),
+  twsEK41EarphoneEvent: later('twsEK41EarphoneEvent'),
+  twsEK41EarphoneAdvanced: later('twsEK41EarphoneAdvanced'),
+  twsEK41EarphoneVoice: later('twsEK41EarphoneVoice'),
+  twsEK44Earphone: later('twsEK44Earphone'),
+  twsEK44EarphoneEvent: later('twsEK44EarphoneEvent'),
+  twsEK44EarphoneAdvanced: later('twsEK44EarphoneAdvanced'),
+  twsEK44EarphoneVoice: later('twsEK44EarphoneVoice'),
+  twsEK44EarphoneVoiceChange: later('twsEK44EarphoneVoiceChange'),
+  twsEK44EarphoneInstruction: later('twsEK44EarphoneInstruction'),
+  twsEK50Earphone: later('twsEK50Earphone'),
+  twsEK50EarphoneEvent: later('twsEK50EarphoneEvent'),
+  twsEK50EarphoneAdvanced: later('twsEK50EarphoneAdvanced'),
+  twsEK50EarphoneVoice: later('twsEK50EarphoneVoice'),
+  twsEK50EarphoneVoiceChange: later('twsEK50EarphoneVoiceChange'),
+  twsEK50EarphoneInstruction: later('twsEK50EarphoneInstruction'),
+  '/prismo_instructions': later('/prismo_instructions'),
+  '/device_info': later('/device_info'),
+};
+
+export type Routes = typeof routes;
+export type RouteName = keyof Routes;
+
+const kinds: { [Name in RouteName]?: EntryKind } = {
+  splash: 'still',
+  webviewPage: 'still',
+  statementPage: 'still',
+  toolHomePage: 'standard',
+};
+
+/** The page of a name and how it comes in. Names from outside the program may be unknown. */
+export function routeOf(name: RouteName, args: unknown[]) {
+  const page = Object.hasOwn(routes, name)
+    ? (routes[name] as (...args: unknown[]) => ReactNode)
+    : () => <p>No route defined for {name}</p>;
+  return { kind: kinds[name] ?? ('slide' as const), view: page(...args) };
+}

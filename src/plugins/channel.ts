@@ -1,0 +1,43 @@
+import { defer, type Observable } from 'rxjs';
+
+/** The phone. Every service that it gives the app is a named channel. */
+export interface Host {
+  invoke(channel: string, method: string, args: unknown): Promise<unknown>;
+  events(channel: string): Observable<unknown>;
+  /** Answers the calls that the phone makes on a channel. */
+  answer(channel: string, handler: (method: string, args: unknown) => unknown): void;
+}
+
+let host: Host;
+export function connectHost(phone: Host) {
+  host = phone;
+}
+
+/** The methods of one side of a channel: each takes one argument or none. */
+// biome-ignore lint/suspicious/noExplicitAny: a method may take and answer anything
+export type Methods = Record<string, (args: any) => any>;
+type Arguments<M extends Methods, K extends keyof M> = Parameters<M[K]>[0] extends undefined
+  ? []
+  : [Parameters<M[K]>[0]];
+
+/** The app's end of a channel with the methods `ToHost`, on which the phone may call `ToApp`. */
+export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Record<never, never>> {
+  constructor(readonly name: string) {}
+
+  async invoke<K extends keyof ToHost & string>(method: K, ...args: Arguments<ToHost, K>) {
+    return (await host.invoke(this.name, method, args[0])) as Awaited<ReturnType<ToHost[K]>>;
+  }
+
+  /** Takes the phone's calls; a later call of this replaces the handlers. */
+  answer(handlers: ToApp) {
+    host.answer(this.name, (method, args) => {
+      const handler = handlers[method];
+      if (!handler) throw new Error(`Unknown channel method ${method}`);
+      return handler(args);
+    });
+  }
+}
+
+/** What the phone reports on a channel, from the moment of subscribing. */
+export const eventChannel = <Event>(name: string): Observable<Event> =>
+  defer(() => host.events(name) as Observable<Event>);

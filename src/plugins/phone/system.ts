@@ -1,0 +1,43 @@
+import { eventChannel, MethodChannel } from '../channel';
+
+export type Orientation = 'portraitUp' | 'landscapeLeft' | 'landscapeRight';
+export type SettingsPage = 'location' | 'bluetooth' | 'app' | 'development';
+export type LifecycleState = 'resumed' | 'paused';
+
+export type SystemMethods = {
+  /** Ends the app's process. */
+  exit(code: number): void;
+  setOrientations(allowed: Orientation[]): void;
+  /** `hidden` gives the app the whole screen; `transparent` lets it draw behind the bars. */
+  setSystemBars(style: 'transparent' | 'hidden'): void;
+  mediumImpact(): void;
+  openSettings(page: SettingsPage): void;
+  canOpen(address: string): boolean;
+  open(address: string): boolean;
+  copyText(text: string): void;
+  /** The user's languages, the preferred one first, such as "zh-Hans-CN". */
+  languages(): string[];
+};
+
+export type SystemCalls = {
+  /** The phone's back key. Answers whether the app had something to do with it. */
+  back(): boolean;
+};
+
+const channel = new MethodChannel<SystemMethods, SystemCalls>('phone/system');
+
+export const system = {
+  exit: (code: number) => channel.invoke('exit', code),
+  setOrientations: (allowed: Orientation[]) => channel.invoke('setOrientations', allowed),
+  setSystemBars: (style: 'transparent' | 'hidden') => channel.invoke('setSystemBars', style),
+  mediumImpact: () => channel.invoke('mediumImpact'),
+  openSettings: (page: SettingsPage) => channel.invoke('openSettings', page),
+  canOpen: (address: string) => channel.invoke('canOpen', address),
+  open: (address: string) => channel.invoke('open', address),
+  copyText: (text: string) => channel.invoke('copyText', text),
+  languages: () => channel.invoke('languages'),
+  onBack: (back: SystemCalls['back']) => channel.answer({ back }),
+  lifecycle: eventChannel<LifecycleState>('phone/lifecycle'),
+  /** The new list whenever the user changes it. */
+  languageChanges: eventChannel<string[]>('phone/languages'),
+};
