@@ -1,0 +1,34 @@
+import en from './en.json';
+
+export type MessageKey = keyof typeof en;
+export type Messages = Readonly<Record<string, string>>;
+
+const documentSite = 'https://documents.kitehangar.example';
+const surveySite = 'https://survey.kitehangar.example';
+
+/** The tables hold these addresses from their path on. */
+const sites: Messages = {
+  UserAgreement_url: documentSite,
+  customerStatementUrl: documentSite,
+  privacyStatementUrl: documentSite,
+  feedbackUrl: surveySite,
+};
+
+let translations: Messages = {};
+
+export function setTranslations(messages: Messages) {
+  translations = messages;
+}
+
+/** The texts of an English table, each in the chosen language or else in English. */
+export function textsOf<Key extends string>(english: Readonly<Record<Key, string>>) {
+  const texts = {};
+  for (const key in english) {
+    const get = () => (sites[key] ?? '') + (translations[key] ?? english[key]);
+    Object.defineProperty(texts, key, { enumerable: true, get });
+  }
+  return texts as Readonly<Record<Key, string>>;
+}
+
+/** Every text that the app's own pages show. */
+export const S = textsOf(en);
