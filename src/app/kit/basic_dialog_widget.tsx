@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+import styles from './basic_dialog_widget.module.css';
+
+interface BasicDialogProps {
+  title?: ReactNode;
+  content?: ReactNode;
+  /** An input, shown when there is no content. */
+  editWidget?: ReactNode;
+  /** A line under the content. */
+  summary?: ReactNode;
+  /** Usually `DialogButtons`. */
+  buttons: ReactNode;
+  /** The least height in pixels; longer texts make it higher. */
+  height?: number;
+  marginLR?: number;
+  radius?: number;
+  backgroundColor?: string;
+  /** The ink of texts and buttons; give a light one on a dark ground. */
+  color?: string;
+}
+
+/** The panel of nearly every question that the app asks, for the bottom of the screen. */
+export function BasicDialogWidget({
+  title,
+  content,
+  editWidget,
+  summary,
+  buttons,
+  height = 238,
+  marginLR = 0,
+  radius = 30,
+  backgroundColor = 'white',
+  color = 'black',
+}: BasicDialogProps) {
+  return (
+    <section
+      className={styles.panel}
+      style={{
+        minHeight: height,
+        margin: `0 ${marginLR}px`,
+        borderRadius: `${radius}px ${radius}px 0 0`,
+        backgroundColor,
+        color,
+      }}
+    >
+      {title && <h2>{title}</h2>}
+      {content ? <div className={styles.content}>{content}</div> : editWidget}
+      {summary}
+      <footer>{buttons}</footer>
+    </section>
+  );
+}
+
+export interface DialogButton {
+  label: string;
+  onTap: () => void;
+  /** In place of the usual colour of the label. */
+  color?: string;
+  disable?: boolean;
+}
+
+/** The usual pair, or one button alone. */
+export function DialogButtons({
+  cancel,
+  confirm,
+}: {
+  cancel?: DialogButton;
+  confirm: DialogButton;
+}) {
+  const button = ({ label, onTap, color, disable }: DialogButton, className?: string) => (
+    <button
+      type="button"
+      className={className}
+      style={{ color }}
+      disabled={disable}
+      onClick={onTap}
+    >
+      {label}
+    </button>
+  );
+  return (
+    <div className={styles.buttons}>
+      {cancel && button(cancel)}
+      {button(confirm, styles.confirm)}
+    </div>
+  );
+}

@@ -1,0 +1,20 @@
+import { useEffect } from 'react';
+import { showPopup, useClose } from '../shell/navigation';
+import styles from './loading_dialog.module.css';
+import { Spinner } from './spinner';
+
+/** A spinner over the screen. It goes by itself after 40 s when its owner does not close it. */
+export const showLoadingDialog = () => showPopup<void>(<LoadingDialog />);
+
+function LoadingDialog() {
+  const close = useClose();
+  useEffect(() => {
+    const timer = setTimeout(close, 40_000);
+    return () => clearTimeout(timer);
+  }, [close]);
+  return (
+    <div className={styles.card} role="status">
+      <Spinner size={32} />
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+import { type SettingsPage, system } from '../../plugins/phone/system';
+import { showSheet, useClose } from '../shell/navigation';
+import { S } from '../text/s';
+import { BasicDialogWidget, DialogButtons } from './basic_dialog_widget';
+
+/** What the user is asked to change in the phone's settings. */
+export type SettingType = 'LOCATION' | 'BLUETOOTH' | 'DEVICE_UNBIND' | 'DEVICE_FIRMWARE_UNBIND';
+
+const titles: Record<SettingType, () => string> = {
+  LOCATION: () => S.dialogGpsState,
+  BLUETOOTH: () => S.dialogBluetoothState,
+  DEVICE_UNBIND: () => S.bluetoothUnbindTitle,
+  DEVICE_FIRMWARE_UNBIND: () => S.firmwareUnbindContent,
+};
+
+export const PermissionsDialog = {
+  /** Asks for a change that only the phone's settings can make, and leads there. */
+  setting(type: SettingType, { height = 238 } = {}) {
+    showSheet(<SettingPrompt type={type} height={height} />);
+  },
+};
+
+function SettingPrompt({ type, height }: { type: SettingType; height: number }) {
+  const close = useClose();
+  const page: SettingsPage = type === 'LOCATION' ? 'location' : 'bluetooth';
+  const open = () => {
+    close();
+    void system.openSettings(page);
+  };
+  return (
+    <BasicDialogWidget
+      height={height}
+      content={titles[type]()}
+      buttons={
+        <DialogButtons
+          cancel={{ label: S.buttonCancel, onTap: () => close() }}
+          confirm={{ label: S.mouseSetting, onTap: open }}
+        />
+      }
+    />
+  );
+}

@@ -1,0 +1,24 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { type ChangeNotifier, useModel } from './change_notifier';
+
+interface ProviderWidgetProps<M> {
+  create: () => M;
+  /** Runs once, when the view is there. */
+  onModelReady?: (model: M) => void;
+  children: (model: M) => ReactNode;
+}
+
+/** Owns a model for as long as it is shown, and draws its content again whenever that notifies. */
+export function ProviderWidget<M extends ChangeNotifier & { dispose?(): void }>({
+  create,
+  onModelReady,
+  children,
+}: ProviderWidgetProps<M>) {
+  const [model] = useState(create);
+  useModel(model);
+  useEffect(() => {
+    onModelReady?.(model);
+    return () => model.dispose?.();
+  }, [model]);
+  return children(model);
+}

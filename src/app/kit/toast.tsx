@@ -1,0 +1,37 @@
+import { ChangeNotifier, useModel } from './change_notifier';
+import styles from './toast.module.css';
+
+const SHOWN_MS = 2300;
+
+class Toasts extends ChangeNotifier {
+  shown: { id: number; text: string }[] = [];
+  private nextId = 0;
+
+  show(text: string) {
+    const toast = { id: this.nextId++, text };
+    this.shown = [...this.shown, toast];
+    this.notifyListeners();
+    setTimeout(() => {
+      this.shown = this.shown.filter((other) => other !== toast);
+      this.notifyListeners();
+    }, SHOWN_MS);
+  }
+}
+
+const toasts = new Toasts();
+
+/** A short message over everything else, which goes by itself. */
+export const showToast = (text: string) => toasts.show(text);
+
+export function ToastHost() {
+  const { shown } = useModel(toasts);
+  return (
+    <div className={styles.host} role="status">
+      {shown.map(({ id, text }) => (
+        <p key={id} className={styles.toast}>
+          {text}
+        </p>
+      ))}
+    </div>
+  );
+}

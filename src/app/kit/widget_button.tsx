@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import styles from './widget_button.module.css';
+
+interface WidgetButtonProps {
+  normalImage: ReactNode;
+  /** Shown while the button is held down. */
+  pressedImage?: ReactNode;
+  /** Drawn over the image. */
+  text?: ReactNode;
+  /** What a screen reader says when there is no text. */
+  label?: string;
+  disable?: boolean;
+  onTap: () => void;
+}
+
+/** A button that is a picture, with or without a text on it. */
+export function WidgetButton({
+  normalImage,
+  pressedImage = normalImage,
+  text,
+  label,
+  disable,
+  onTap,
+}: WidgetButtonProps) {
+  return (
+    <button
+      type="button"
+      className={styles.button}
+      aria-label={label}
+      disabled={disable}
+      onClick={onTap}
+    >
+      <span className={styles.normal}>{normalImage}</span>
+      <span className={styles.pressed}>{pressedImage}</span>
+      {text && <span>{text}</span>}
+    </button>
+  );
+}
