@@ -1,0 +1,14 @@
+import { MethodChannel } from '../channel';
+
+export type FloatingWindowMethods = {
+  setProductFlavor(args: { flavor: string }): void;
+  checkFloatWindowPermission(): boolean;
+};
+
+const channel = new MethodChannel<FloatingWindowMethods>('com.varnelkite.gearhold/floating_window');
+
+/** The windows that the app's native side draws over other apps. */
+export const FloatingWindow = {
+  setProductFlavor: (flavor: string) => channel.invoke('setProductFlavor', { flavor }),
+  checkFloatWindowPermission: () => channel.invoke('checkFloatWindowPermission'),
+};
