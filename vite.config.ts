@@ -5,6 +5,7 @@ export default defineConfig({
   base: './',
   publicDir: 'assets',
   plugins: [react()],
+  json: { namedExports: false },
   build: { target: 'es2023' },
   test: { include: ['{src,simulator,tools}/**/*.test.{ts,tsx}'] },
 });
