@@ -1,0 +1,26 @@
+interface Values {
+  string: string;
+  number: number;
+  boolean: boolean;
+}
+
+type Shape = Record<string, keyof Values>;
+export type Fields<S extends Shape> = { [Name in keyof S]?: Values[S[Name]] };
+
+export function asObject(value: unknown): Record<string, unknown> {
+  if (typeof value !== 'object' || value === null || Array.isArray(value))
+    throw new TypeError('Not a JSON object');
+  return value as Record<string, unknown>;
+}
+
+/** Reads a record from outside: each field may be absent, but none of another type. */
+export function readFields<S extends Shape>(value: unknown, shape: S): Fields<S> {
+  const given = asObject(value);
+  const fields: Record<string, unknown> = {};
+  for (const [name, type] of Object.entries(shape)) {
+    const field = given[name] ?? undefined;
+    if (field !== undefined && typeof field !== type) throw new TypeError(`${name} is no ${type}`);
+    if (field !== undefined) fields[name] = field;
+  }
+  return fields as Fields<S>;
+}

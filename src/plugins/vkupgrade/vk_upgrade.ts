@@ -1,0 +1,5 @@
+import { http } from '../http/http';
+
+export const VkUpgrade = {
+  download: http.download,
+};
