@@ -34,13 +34,16 @@ const gleam = (colour) =>
 /** An outline for several uses: `<use href="#…"/>`. */
 export const shape = (d) => define(`<path d="${d}"/>`);
 
-/** A picture of its own file. `draw` gives the markup; the gradients that it asks for come along. */
-export function picture(width, height, draw, attributes = '') {
+/**
+ * A picture of its own file. `draw` gives the markup; the gradients that it asks for come along.
+ * `grid` is the inner size, when the picture is shown smaller or larger than it is drawn.
+ */
+export function picture(width, height, draw, { grid = `${width} ${height}`, more = '' } = {}) {
   defs = new Map();
   const body = draw();
   const shared = [...defs].map(([markup, id]) => markup.replace(/^<\w+/, `$& id="${id}"`)).join('');
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"${attributes}>${shared && `<defs>${shared}</defs>`}${body}</svg>\n`
-    .replace(/-?\d*\.\d{3,}/g, (n) => String(Number(Number(n).toFixed(2))))
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${grid}"${more}>${shared && `<defs>${shared}</defs>`}${body}</svg>\n`
+    .replace(/\d*\.\d{3,}/g, (n) => String(Number(Number(n).toFixed(2))))
     .replace(/>\s+</g, '><');
 }
 
@@ -50,10 +53,23 @@ export const mirrored = (x, y, scale, markup, turn = 0) =>
   `<g transform="translate(${x} ${y})rotate(${-turn})scale(${-scale} ${scale})">${markup}</g>`;
 
 /** A solid body in the three tones of a finish: lit from above, darker to the right, a gleam on top. */
-export function solid(d, { light, tone, dark, gleams = '#fff8' }) {
+export function solid(d, { light, tone, dark, gleams = '#fff8', rim = '#0000' }) {
   const id = shape(d);
-  return `<use href="#${id}" fill="${down(light, `${tone} 45`, dark)}"/><use href="#${id}" fill="${across('#0000 50', '#0003')}"/><use href="#${id}" fill="${gleam(gleams)}"/>`;
+  return `<use href="#${id}" fill="${down(light, `${tone} 45`, dark)}"/><use href="#${id}" fill="${across('#0000 50', '#0003')}"/><use href="#${id}" fill="${gleam(gleams)}" stroke="${rim}"/>`;
 }
+
+/** Something let into a surface: darkest under its upper edge. */
+export const well = (d, light = '#3A444C', dark = '#0A0D10') =>
+  `<path d="${d}" fill="${down(dark, light)}"/>`;
+
+export const round = (x, y, r) =>
+  `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0 ${r} ${r} 0 1 0-${2 * r} 0Z`;
+export const box = (x, y, w, h, r) =>
+  `M${x + r} ${y}h${w - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${h - 2 * r}a${r} ${r} 0 0 1-${r} ${r}h${2 * r - w}a${r} ${r} 0 0 1-${r}-${r}v${2 * r - h}a${r} ${r} 0 0 1 ${r}-${r}Z`;
+
+/** The kite of the app's mark, as it is embossed on products. */
+export const emblem = (x, y, size, colour) =>
+  `<path transform="translate(${x} ${y})scale(${size / 16})rotate(20)" fill="${colour}" d="M0-9 6.5-2 0 9-6.5-2Z"/>`;
 
 export const shadow = (x, y, rx, ry = rx / 8) =>
   `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" fill="${glow('#0005', '#0002 55', '#0000')}"/>`;
@@ -62,21 +78,28 @@ export const shadow = (x, y, rx, ry = rx / 8) =>
 export const lamp = (d, colour = ACCENT, width = 4) =>
   `<g fill="none" stroke="${colour}" stroke-linecap="round"><path d="${d}" stroke-width="${width * 2.6}" opacity=".25"/><path d="${d}" stroke-width="${width}"/></g>`;
 
+/** A product by itself, on the ground, in a square of 200. */
+export const product = (draw) => picture(200, 200, () => shadow(100, 189, 74, 8) + draw());
+
 /** The finishes that products come in. */
 export const FINISH = {
   white: {
     light: '#fff',
-    tone: '#E8EDF0',
-    dark: '#AEBAC2',
-    tip: ['#DDE4E8', '#97A4AD'],
+    tone: '#EBF0F2',
+    dark: '#A9B6BE',
+    tip: ['#D3DCE1', '#8C9AA4'],
     gleams: '#fff',
+    rim: '#8FA0AA66',
+    seam: '#5C6A73',
   },
   black: {
-    light: '#5A656E',
-    tone: '#2A3138',
+    light: '#59656E',
+    tone: '#293037',
     dark: '#0D1114',
-    tip: ['#3A434B', '#14191D'],
+    tip: ['#434D55', '#15191D'],
     gleams: '#fff5',
+    rim: '#fff2',
+    seam: '#000',
   },
   mint: {
     light: '#A5F3DF',
@@ -84,13 +107,17 @@ export const FINISH = {
     dark: '#0A6B59',
     tip: ['#1D4F49', '#0C2B29'],
     gleams: '#fffb',
+    rim: '#fff2',
+    seam: '#06463B',
   },
   space: {
-    light: '#6C7FC4',
-    tone: '#2B3775',
-    dark: '#0E1434',
+    light: '#7F92D6',
+    tone: '#2C3A7E',
+    dark: '#0E1438',
     tip: ['#E8EDF0', '#97A4AD'],
     gleams: '#fff6',
+    rim: '#fff2',
+    seam: '#080C24',
   },
   silver: {
     light: '#F3F6F8',
@@ -98,5 +125,47 @@ export const FINISH = {
     dark: '#6C7983',
     tip: ['#3A434B', '#14191D'],
     gleams: '#fffb',
+    rim: '#5C6A7366',
+    seam: '#3A434B',
   },
 };
+
+const LETTERS = {
+  A: 'M0 10V4L3.5 0 7 4V10M0 6.5H7',
+  B: 'M0 5H5.5L7 3.5V2L5 0H0V10H5L7 8V6.5L5.5 5',
+  C: 'M7 0H2L0 2V8L2 10H7',
+  D: 'M0 0V10H5L7 8V2L5 0Z',
+  E: 'M7 0H0V10H7M0 5H5.5',
+  G: 'M7 0H2L0 2V8L2 10H7V5.5H4',
+  H: 'M0 0V10M7 0V10M0 5H7',
+  I: 'M0 0V10',
+  K: 'M0 0V10M7 0 1.5 5 7 10M0 5H1.5',
+  L: 'M0 0V10H6',
+  M: 'M0 10V0L4 5 8 0V10',
+  N: 'M0 10V0L7 10V0',
+  O: 'M2 0H5L7 2V8L5 10H2L0 8V2Z',
+  R: 'M0 10V0H5L7 2V4L5.5 5.5H0M4 5.5 7 10',
+  S: 'M7 0H2L0 2V3.5L1.5 5H5.5L7 6.5V8L5 10H0',
+  T: 'M0 0H7M3.5 0V10',
+  U: 'M0 0V8L2 10H5L7 8V0',
+  V: 'M0 0 3.5 10 7 0',
+  W: 'M0 0 2 10 4.5 3 7 10 9 0',
+  2: 'M0 1.5 1.5 0H5L7 2V3.5L0 10H7',
+  3: 'M0 0H5L7 2V3.5L5.5 5 7 6.5V8L5 10H0M2.5 5H5.5',
+  4: 'M5.5 10V0L0 7H7',
+  '.': 'M0 10h.01',
+};
+const WIDTHS = { I: 0, L: 6, M: 8, W: 9, '.': 0, ' ': 2 };
+
+/** Words that belong to a picture, as lines 10 high. Answers their width too. */
+export function lettering(text, gap = 3.5) {
+  let x = 0;
+  const marks = [...text].map((letter) => {
+    const mark = LETTERS[letter]
+      ? `<path transform="translate(${x})" d="${LETTERS[letter]}"/>`
+      : '';
+    x += (WIDTHS[letter] ?? 7) + gap;
+    return mark;
+  });
+  return { width: x - gap, markup: marks.join('') };
+}
