@@ -1,6 +1,7 @@
-import { SimulatedPhone } from './phone/simulated_phone';
+import { createPhone } from './phone/create_phone';
+import { browserDisk } from './phone/disk';
 
 /** The phone that the app runs on in a browser, and the element that is its screen. */
 export function startPhone() {
-  return { host: new SimulatedPhone(), screen: document.body };
+  return { host: createPhone({}, localStorage, browserDisk()), screen: document.body };
 }

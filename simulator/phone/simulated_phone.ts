@@ -1,16 +1,79 @@
-import { type Observable, Subject } from 'rxjs';
+import { BehaviorSubject, distinctUntilChanged, map, type Observable, Subject } from 'rxjs';
 import type { Host, Methods } from '../../src/plugins/channel';
+import type { Permission } from '../../src/plugins/phone/permissions';
+import type { SettingsPage } from '../../src/plugins/phone/system';
+import type { Accessory } from '../panel/bench_row';
+import { type Disk, memoryDisk } from './disk';
+import { defaultSettings, type PhoneSettings } from './phone_settings';
+import { KeptRecord, memoryTexts, type TextStore } from './storage';
 
 type AppHandler = Parameters<Host['answer']>[1];
 
+/** The phone's side of a channel, where every method may take its time. */
+export type Service<M extends Methods> = {
+  [Name in keyof M]: (
+    ...args: Parameters<M[Name]>
+  ) => ReturnType<M[Name]> | Promise<ReturnType<M[Name]>>;
+};
+
+/** What a user sees and touches beside the app. */
+export interface PhoneFront {
+  /** Puts a permission's question to the user. */
+  ask(permission: Permission): Promise<boolean>;
+  openSettings(page: SettingsPage): void;
+  turn(to: 'portrait' | 'landscape'): void;
+  hideBars(hidden: boolean): void;
+  closeApp(): void;
+}
+
+/** A phone that lies in a drawer: nobody looks, and every permission is granted. */
+const noFront: PhoneFront = {
+  ask: async () => true,
+  openSettings() {},
+  turn() {},
+  hideBars() {},
+  closeApp() {},
+};
+
 /** A phone made of plain objects: each channel is answered by the service registered for it. */
 export class SimulatedPhone implements Host {
+  front = noFront;
+  /** Everything around the phone that the bench can set. */
+  readonly accessories: Accessory[] = [];
+  readonly settings: BehaviorSubject<PhoneSettings>;
+
+  private readonly keptSettings: KeptRecord<PhoneSettings>;
   private readonly services = new Map<string, Methods>();
   private readonly streams = new Map<string, Observable<unknown>>();
   private readonly appHandlers = new Map<string, AppHandler>();
 
-  serve(channel: string, methods: Methods) {
-    this.services.set(channel, methods);
+  constructor(
+    settings: Partial<PhoneSettings> = {},
+    readonly texts: TextStore = memoryTexts(),
+    readonly disk: Disk = memoryDisk(),
+  ) {
+    this.keptSettings = new KeptRecord(texts, 'phone/settings', {
+      ...defaultSettings,
+      ...settings,
+    });
+    this.settings = new BehaviorSubject(this.keptSettings.value);
+  }
+
+  change(settings: Partial<PhoneSettings>) {
+    this.keptSettings.change(settings);
+    this.settings.next({ ...this.settings.value, ...settings });
+  }
+
+  /** A setting's value, now and after every change. */
+  watch<Name extends keyof PhoneSettings>(name: Name): Observable<PhoneSettings[Name]> {
+    return this.settings.pipe(
+      map((settings) => settings[name]),
+      distinctUntilChanged(),
+    );
+  }
+
+  serve<M extends Methods = Methods>(channel: string, methods: Service<M>) {
+    this.services.set(channel, methods as Methods);
   }
 
   /** Gives a channel a stream of the service's own making, such as one that replays. */
@@ -29,7 +92,7 @@ export class SimulatedPhone implements Host {
     (this.events(channel) as Subject<unknown>).next(event);
   }
 
-  async invoke(channel: string, method: string, args: unknown) {
+  async invoke(channel: string, method: string, args?: unknown) {
     const answer = this.services.get(channel)?.[method];
     if (!answer) throw new Error(`The phone has no ${method} on ${channel}`);
     return answer(args);

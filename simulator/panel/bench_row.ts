@@ -1,0 +1,39 @@
+/**
+ * One line of the bench; what it holds decides its control.
+ *
+ * | holds                        | shown as                                            |
+ * |------------------------------|-----------------------------------------------------|
+ * | a truth value and `set`      | a switch                                            |
+ * | a number and `set`           | a number field, from `min` (0) to `max` (100)       |
+ * | a text, `options` and `set`  | a choice                                            |
+ * | a text and `set`             | a text field                                        |
+ * | a value alone                | the value, for the eye                              |
+ * | `press`                      | a button; buttons in a row stand side by side       |
+ */
+export type BenchRow =
+  | { label: string; value: boolean; set(value: boolean): void }
+  | { label: string; value: number; set(value: number): void; min?: number; max?: number }
+  | { label: string; value: string; set(value: string): void; options?: Options }
+  | { label: string; value: string | number }
+  | { label: string; press(): void };
+
+/** The values to choose from, or each value with its name. */
+export type Options = readonly string[] | Readonly<Record<string, string>>;
+
+/**
+ * Something around the phone that a tester can set, such as simulated earbuds. Put it into the
+ * phone's `accessories`, and the bench shows its rows. `rows` is asked again after every change on
+ * the bench and twice a second, so it simply reads the accessory's current values:
+ *
+ *     rows: () => [
+ *       { label: 'Connected', value: earbuds.connected, set: (on) => earbuds.connect(on) },
+ *       { label: 'Left battery', value: earbuds.left, set: (level) => earbuds.charge(level) },
+ *       { label: 'Colour', value: earbuds.colour, options: ['white', 'black'], set: … },
+ *       { label: 'Mode', value: earbuds.mode === 1 ? 'game' : 'music' },
+ *       { label: 'Pull the left one out', press: () => earbuds.report(…) },
+ *     ],
+ */
+export interface Accessory {
+  name: string;
+  rows(): BenchRow[];
+}

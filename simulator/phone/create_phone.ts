@@ -1,0 +1,21 @@
+import { serveAudio } from './audio';
+import { serveDeviceInfo } from './device_info';
+import { serveFiles } from './files';
+import { serveOverlays } from './overlays';
+import { servePermissions } from './permissions';
+import { servePreferences } from './preferences';
+import { SimulatedPhone } from './simulated_phone';
+import { serveSystem } from './system';
+
+/** A phone with all its services. Without a storage of its own it forgets everything at the end. */
+export function createPhone(...args: ConstructorParameters<typeof SimulatedPhone>) {
+  const phone = new SimulatedPhone(...args);
+  serveAudio(phone);
+  serveDeviceInfo(phone);
+  serveFiles(phone);
+  serveOverlays(phone);
+  servePermissions(phone);
+  servePreferences(phone);
+  serveSystem(phone);
+  return phone;
+}

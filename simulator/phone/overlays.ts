@@ -1,0 +1,21 @@
+import type { FloatingWindowMethods } from '../../src/plugins/floating_window/floating_window';
+import type { GamePadOverlayMethods } from '../../src/plugins/floating_window/floating_window_game_pad';
+import type { SimulatedPhone } from './simulated_phone';
+
+/** The native windows over other apps, and what they need to run. */
+export function serveOverlays(phone: SimulatedPhone) {
+  const { settings } = phone;
+  phone.serve<FloatingWindowMethods>('com.varnelkite.gearhold/floating_window', {
+    setProductFlavor() {},
+    checkFloatWindowPermission: () => settings.value.overlayPermission,
+  });
+  phone.serve<GamePadOverlayMethods>('com.varnelkite.gearhold/floating_window_game_pad', {
+    pushFile() {},
+    startSwitchAppService() {
+      if (settings.value.usbDebugging) phone.change({ switchAppService: true });
+    },
+    checkSwitchAppService: () => settings.value.switchAppService,
+    checkAdbPermission: () => settings.value.usbDebugging,
+    setSupportVkGamePad() {},
+  });
+}

@@ -1,0 +1,59 @@
+import type { DeviceInfoMethods } from '../../src/plugins/phone/device_info';
+import type { Permission, PermissionStatus } from '../../src/plugins/phone/permissions';
+
+/** `ask` and, after a first refusal, `askAgain` put the question to the user. */
+export type PermissionSetting = PermissionStatus | 'ask' | 'askAgain';
+export type Connectivity = ReturnType<DeviceInfoMethods['connectivity']>;
+
+/** What the user, or a tester, can set on the phone. */
+export interface PhoneSettings {
+  /** The first language of the list; the browser's own languages when empty. */
+  language: string;
+  /** `browser` follows the connection that the browser really has. */
+  network: Connectivity | 'browser';
+  bluetooth: boolean;
+  location: boolean;
+  permissions: Record<Permission, PermissionSetting>;
+
+  /** Whether the app may draw over other apps. */
+  overlayPermission: boolean;
+  usbDebugging: boolean;
+  /** Runs once the app has started it with USB debugging on. */
+  switchAppService: boolean;
+
+  flavor: 'home' | 'oversea';
+  deviceId: string;
+  manufacturer: string;
+  model: string;
+  release: string;
+  codename: string;
+  refreshRates: number[];
+  /** The id of the display mode that the app has chosen; 0 leaves it to the phone. */
+  displayMode: number;
+}
+
+export const defaultSettings: PhoneSettings = {
+  language: '',
+  network: 'browser',
+  bluetooth: true,
+  location: true,
+  permissions: {
+    storage: 'granted',
+    locationWhenInUse: 'ask',
+    bluetooth: 'granted',
+    bluetoothScan: 'ask',
+    bluetoothConnect: 'ask',
+    bluetoothAdvertise: 'ask',
+  },
+  overlayPermission: false,
+  usbDebugging: false,
+  switchAppService: false,
+  flavor: 'home',
+  deviceId: '5f0c2e9a71d84b36',
+  manufacturer: 'Simulated',
+  model: 'Bench One',
+  release: '14',
+  codename: 'REL',
+  refreshRates: [60, 120],
+  displayMode: 0,
+};

@@ -1,0 +1,40 @@
+import { skip } from 'rxjs';
+import type { SystemMethods } from '../../src/plugins/phone/system';
+import type { SimulatedPhone } from './simulated_phone';
+
+/** Addresses that may leave the app; others could run code or read the user's files. */
+const OPENED = ['http:', 'https:', 'mailto:', 'varnelkite:'];
+const canOpen = (address: string) =>
+  URL.canParse(address) && OPENED.includes(new URL(address).protocol);
+
+/** The phone as a whole. What the browser can do of it is done for real. */
+export function serveSystem(phone: SimulatedPhone) {
+  const browser = globalThis.navigator;
+  const languages = () => {
+    const chosen = phone.settings.value.language;
+    return chosen ? [chosen] : [...(browser?.languages ?? ['en-US'])];
+  };
+  const tellLanguages = () => phone.emit('phone/languages', languages());
+  phone.watch('language').pipe(skip(1)).subscribe(tellLanguages);
+  globalThis.addEventListener?.('languagechange', tellLanguages);
+  globalThis.document?.addEventListener('visibilitychange', () =>
+    phone.emit('phone/lifecycle', document.hidden ? 'paused' : 'resumed'),
+  );
+
+  phone.serve<SystemMethods>('phone/system', {
+    exit: () => phone.front.closeApp(),
+    setOrientations: ([first]) =>
+      phone.front.turn(first === 'portraitUp' ? 'portrait' : 'landscape'),
+    setSystemBars: (style) => phone.front.hideBars(style === 'hidden'),
+    mediumImpact: () => void browser?.vibrate?.(20),
+    openSettings: (page) => phone.front.openSettings(page),
+    canOpen,
+    open(address) {
+      if (!canOpen(address)) return false;
+      window.open(address, '_blank', 'noopener');
+      return true;
+    },
+    copyText: (text) => browser.clipboard.writeText(text),
+    languages,
+  });
+}
