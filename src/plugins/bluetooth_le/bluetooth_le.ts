@@ -1,0 +1,198 @@
+import { BehaviorSubject, firstValueFrom, from, map, timeout } from 'rxjs';
+import { eventChannel, MethodChannel } from '../channel';
+
+export type AdapterState =
+  'unknown' | 'unavailable' | 'unauthorized' | 'turningOn' | 'on' | 'turningOff' | 'off';
+
+export type ConnectionState = 'disconnected' | 'connecting' | 'connected' | 'disconnecting';
+
+export interface Advertisement {
+  remoteId: string;
+  /** Empty when the device tells none. */
+  advertisedName: string;
+  /** The bytes behind each company id. */
+  manufacturerData: Record<number, Uint8Array>;
+  rssi: number;
+}
+
+export interface CharacteristicProperties {
+  read?: boolean;
+  write?: boolean;
+  writeWithoutResponse?: boolean;
+  notify?: boolean;
+}
+
+/** All UUIDs are written in full and in lower case. */
+export interface ServiceDescription {
+  uuid: string;
+  characteristics: { uuid: string; properties: CharacteristicProperties }[];
+}
+
+export interface CharacteristicAddress {
+  remoteId: string;
+  service: string;
+  characteristic: string;
+}
+
+/** The phone carries the requests to a device out one after another, in the order of the calls. */
+export type BluetoothLeMethods = {
+  /** Finds whatever advertises, until `stopScan`. */
+  startScan(): void;
+  stopScan(): void;
+  /** Answers when the device is connected and the size of its packets is agreed. */
+  connect(args: { remoteId: string; mtu: number }): void;
+  /** Ends a connection, or the attempt to make one. */
+  disconnect(remoteId: string): void;
+  discoverServices(remoteId: string): ServiceDescription[];
+  setNotifyValue(args: CharacteristicAddress & { enable: boolean }): void;
+  read(args: CharacteristicAddress): Uint8Array;
+  write(args: CharacteristicAddress & { value: Uint8Array; withoutResponse: boolean }): void;
+};
+
+const channel = new MethodChannel<BluetoothLeMethods>('bluetooth_le/methods');
+
+/** The channels on which the phone reports; the states begin with the current one. */
+export const bluetoothLeEvents = {
+  adapterState: 'bluetooth_le/adapterState',
+  scanning: 'bluetooth_le/scanning',
+  scanResults: 'bluetooth_le/scanResults',
+  connectionState: (remoteId: string) => `bluetooth_le/connectionState/${remoteId}`,
+  notifications: ({ remoteId, service, characteristic }: CharacteristicAddress) =>
+    `bluetooth_le/notifications/${remoteId}/${service}/${characteristic}`,
+};
+
+const MTU = 512;
+const CONNECT_LIMIT = 35_000;
+const REQUEST_LIMIT = 15_000;
+
+const within = <T>(limit: number, answer: Promise<T>) =>
+  firstValueFrom(from(answer).pipe(timeout(limit)));
+
+export interface CharacteristicValue {
+  bytes: Uint8Array;
+  /** `last`: the value known when the listener came, empty before any. */
+  source: 'last' | 'notified' | 'read' | 'written';
+}
+
+export class BleCharacteristic {
+  private readonly latest = new BehaviorSubject<CharacteristicValue>({
+    bytes: new Uint8Array(),
+    source: 'last',
+  });
+  /** The last known value, then whatever the device notifies and the app reads or writes. */
+  readonly values = this.latest.pipe(
+    map((value, index) => (index === 0 ? { ...value, source: 'last' as const } : value)),
+  );
+
+  constructor(
+    private readonly address: CharacteristicAddress,
+    readonly properties: CharacteristicProperties,
+  ) {
+    eventChannel<Uint8Array>(bluetoothLeEvents.notifications(address)).subscribe((bytes) =>
+      this.latest.next({ bytes, source: 'notified' }),
+    );
+  }
+
+  get uuid() {
+    return this.address.characteristic;
+  }
+
+  setNotifyValue(enable: boolean) {
+    return within(REQUEST_LIMIT, channel.invoke('setNotifyValue', { ...this.address, enable }));
+  }
+
+  async read() {
+    const bytes = await within(REQUEST_LIMIT, channel.invoke('read', this.address));
+    this.latest.next({ bytes, source: 'read' });
+    return bytes;
+  }
+
+  /** Sends the low 8 bits of each number. */
+  async write(numbers: ArrayLike<number>, { withoutResponse = false } = {}) {
+    const bytes = Uint8Array.from(numbers);
+    const request = { ...this.address, value: bytes, withoutResponse };
+    await within(REQUEST_LIMIT, channel.invoke('write', request));
+    this.latest.next({ bytes, source: 'written' });
+  }
+}
+
+export interface BleService {
+  uuid: string;
+  characteristics: BleCharacteristic[];
+}
+
+/** A device in reach or once in reach; there is one object for each. */
+export class BleDevice {
+  lastAdvertisedName = '';
+  private readonly characteristics = new Map<string, BleCharacteristic>();
+
+  constructor(readonly remoteId: string) {}
+
+  /** The current state first, then every change. */
+  get connectionState() {
+    return eventChannel<ConnectionState>(bluetoothLeEvents.connectionState(this.remoteId));
+  }
+
+  /** Fails when the device is not connected after `limit` milliseconds. */
+  async connect({ limit = CONNECT_LIMIT } = {}) {
+    try {
+      await within(limit, channel.invoke('connect', { remoteId: this.remoteId, mtu: MTU }));
+    } catch (error) {
+      await this.disconnect();
+      throw error;
+    }
+  }
+
+  disconnect() {
+    return channel.invoke('disconnect', this.remoteId);
+  }
+
+  async discoverServices(): Promise<BleService[]> {
+    const services = await within(REQUEST_LIMIT, channel.invoke('discoverServices', this.remoteId));
+    return services.map(({ uuid, characteristics }) => ({
+      uuid,
+      characteristics: characteristics.map((found) =>
+        this.characteristic(uuid, found.uuid, found.properties),
+      ),
+    }));
+  }
+
+  /** The same object at every discovery, since its last value outlives a connection. */
+  private characteristic(service: string, uuid: string, properties: CharacteristicProperties) {
+    const key = `${service}/${uuid}`;
+    const characteristic =
+      this.characteristics.get(key) ??
+      new BleCharacteristic({ remoteId: this.remoteId, service, characteristic: uuid }, properties);
+    this.characteristics.set(key, characteristic);
+    return characteristic;
+  }
+}
+
+export interface ScanResult extends Omit<Advertisement, 'remoteId'> {
+  device: BleDevice;
+}
+
+const devices = new Map<string, BleDevice>();
+
+function scanResult({ remoteId, ...advertisement }: Advertisement): ScanResult {
+  const device = devices.get(remoteId) ?? new BleDevice(remoteId);
+  devices.set(remoteId, device);
+  device.lastAdvertisedName = advertisement.advertisedName || device.lastAdvertisedName;
+  return { device, ...advertisement };
+}
+
+const adapterState = eventChannel<AdapterState>(bluetoothLeEvents.adapterState);
+
+/** The phone's Bluetooth Low Energy. */
+export const bluetoothLe = {
+  /** The current state first, then every change. */
+  adapterState,
+  adapterStateNow: () => firstValueFrom(adapterState),
+  scanning: eventChannel<boolean>(bluetoothLeEvents.scanning),
+  /** All devices that the running scan has heard so far, whenever one more is heard. */
+  scanResults: eventChannel<Advertisement[]>(bluetoothLeEvents.scanResults).pipe(
+    map((results) => results.map(scanResult)),
+  ),
+  startScan: () => channel.invoke('startScan'),
+  stopScan: () => channel.invoke('stopScan'),
+};
