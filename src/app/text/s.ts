@@ -1,17 +1,15 @@
+import { settings } from '../web/settings';
 import en from './en.json';
 
 export type MessageKey = keyof typeof en;
 export type Messages = Readonly<Record<string, string>>;
 
-const documentSite = 'https://documents.kitehangar.example';
-const surveySite = 'https://survey.kitehangar.example';
-
 /** The tables hold these addresses from their path on. */
-const sites: Messages = {
-  UserAgreement_url: documentSite,
-  customerStatementUrl: documentSite,
-  privacyStatementUrl: documentSite,
-  feedbackUrl: surveySite,
+const hosts: Messages = {
+  UserAgreement_url: settings.documentHost,
+  customerStatementUrl: settings.documentHost,
+  privacyStatementUrl: settings.documentHost,
+  feedbackUrl: settings.questionnaireHost,
 };
 
 let translations: Messages = {};
@@ -24,7 +22,7 @@ export function setTranslations(messages: Messages) {
 export function textsOf<Key extends string>(english: Readonly<Record<Key, string>>) {
   const texts = {};
   for (const key in english) {
-    const get = () => (sites[key] ?? '') + (translations[key] ?? english[key]);
+    const get = () => (hosts[key] ?? '') + (translations[key] ?? english[key]);
     Object.defineProperty(texts, key, { enumerable: true, get });
   }
   return texts as Readonly<Record<Key, string>>;
