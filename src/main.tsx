@@ -1,9 +1,18 @@
 import { createRoot } from 'react-dom/client';
-import { Navigation, push } from './app/shell/navigation';
+import { Log } from './app/kit/log';
+import './app/kit/theme.css';
+import { back } from './app/shell/navigation';
+import { PeripheralApp } from './app/shell/peripheral_app';
+import { startUp } from './app/shell/start_up';
 import { connectHost } from './plugins/channel';
+import { system } from './plugins/phone/system';
+
+addEventListener('unhandledrejection', ({ reason }) => Log.i('main', reason));
 
 const { startPhone } = await import('../simulator/start');
 const { host, screen } = startPhone();
 connectHost(host);
-void push('toolHomePage');
-createRoot(screen).render(<Navigation />);
+system.onBack(back);
+
+const permitted = await startUp();
+createRoot(screen).render(<PeripheralApp permitted={permitted} />);

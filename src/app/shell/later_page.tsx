@@ -1,11 +1,17 @@
-import { S } from '../text/s';
+import { Construction } from 'lucide-react';
+import { WhiteAppBar } from '../kit/white_app_bar';
+import { appLocale } from '../text/locale';
+import styles from './later_page.module.css';
 
 /** Stands in for every page that is not built yet. */
 export function LaterPage({ name }: { name: string }) {
+  const isChinese = appLocale.name === 'zh_CN';
   return (
-    <main>
-      <p>This page is still being built: {name}</p>
-      <p>{S.known}</p>
+    <main className={styles.page}>
+      <WhiteAppBar title="" />
+      <Construction size={48} strokeWidth={1.5} />
+      <h2>{isChinese ? '此页面即将推出' : 'This page comes with a later version'}</h2>
+      <p>{name}</p>
     </main>
   );
 }

@@ -1,13 +1,16 @@
 import {
+  cloneElement,
   createContext,
   type PointerEvent,
-  type ReactNode,
+  type ReactElement,
   Suspense,
   useContext,
   useEffect,
+  useMemo,
   useRef,
 } from 'react';
 import { useModel } from '../kit/change_notifier';
+import { appLocale } from '../text/locale';
 import { EntryBoundary } from './entry_boundary';
 import styles from './navigation.module.css';
 import { type Entry, NavigationStack, type Opened } from './navigation_stack';
@@ -36,14 +39,15 @@ export function restart<Name extends RouteName>(name: Name, ...args: Parameters<
 }
 
 /** Opens a page that has no name. */
-export const openPage = (view: ReactNode) => stack.open('slide', view);
+export const openPage = (view: ReactElement) => stack.open('slide', view);
 
 /** A sheet at the bottom. Unless it is `dismissible`, only its own buttons close it. */
-export const showSheet = <Result = unknown>(view: ReactNode, { dismissible = true } = {}) =>
+export const showSheet = <Result = unknown>(view: ReactElement, { dismissible = true } = {}) =>
   stack.open<Result>('sheet', view, dismissible);
 
 /** A see-through layer over the whole screen; a tap beside its content closes it. */
-export const showPopup = <Result = unknown>(view: ReactNode) => stack.open<Result>('popup', view);
+export const showPopup = <Result = unknown>(view: ReactElement) =>
+  stack.open<Result>('popup', view);
 
 export const back = () => stack.back();
 
@@ -90,6 +94,10 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
   const surface = useRef<HTMLElement>(null);
   const isLayer = kind === 'sheet' || kind === 'popup';
   const drag = useDragAway(surface, entry);
+  const { version } = useModel(appLocale);
+  // A new element, so that the page is drawn again in the new language and keeps its state.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the version stands for the language
+  const view = useMemo(() => cloneElement(entry.view), [entry.view, version]);
   const className = [styles.entry, styles[kind], leaving && styles.leaving, hidden && styles.hidden]
     .filter(Boolean)
     .join(' ');
@@ -109,7 +117,7 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
       >
         <EntryContext value={entry}>
           <EntryBoundary>
-            <Suspense>{entry.view}</Suspense>
+            <Suspense>{view}</Suspense>
           </EntryBoundary>
         </EntryContext>
       </article>

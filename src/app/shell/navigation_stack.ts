@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 import { ChangeNotifier } from '../kit/change_notifier';
 
 /** A page or sheet that is open, and its end. */
@@ -19,7 +19,7 @@ export type EntryKind = 'slide' | 'standard' | 'still' | 'sheet' | 'popup';
 export interface Entry extends Opened {
   id: number;
   kind: EntryKind;
-  view: ReactNode;
+  view: ReactElement;
   /** Whether back, a tap beside it and a drag may close it. */
   dismissible: boolean;
   /** Closed already, on its way out. */
@@ -35,7 +35,7 @@ export class NavigationStack extends ChangeNotifier {
   entries: Entry[] = [];
   private nextId = 0;
 
-  open<Result>(kind: EntryKind, view: ReactNode, dismissible = true): Opened<Result> {
+  open<Result>(kind: EntryKind, view: ReactElement, dismissible = true): Opened<Result> {
     const id = this.nextId++;
     const { promise, resolve } = withResolvers<Result | undefined>();
     const close = (result?: Result) => {

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
 import { LaterPage } from './later_page';
@@ -6,12 +6,14 @@ import type { EntryKind } from './navigation_stack';
 import { SplashPage } from './splash_page';
 import { ToolHomePage } from './tool_home_page';
 
+const MinePage = lazyPage(() => import('../account/mine_page'));
+const StatementPage = lazyPage(() => import('../content/statement_page'));
 const DeviceConnectPage = lazyPage(() => import('../bluetooth/device_connect_page'));
 
 /** A page that comes later; its arguments are settled already. */
 const later =
   <Arguments extends unknown[] = []>(name: string) =>
-  (..._: Arguments): ReactNode => <LaterPage name={name} />;
+  (..._: Arguments): ReactElement => <LaterPage name={name} />;
 
 type MappedGame = [height: number, width: number, packageName: string, deviceKind: string];
 
@@ -24,13 +26,15 @@ export const routes = {
   devicePreview: later<MappedGame>('devicePreview'),
   peripheralGuide: later('peripheralGuide'),
   morePage: later<[updateOffered: boolean]>('morePage'),
-  minePage: later('minePage'),
+  minePage: () => <MinePage />,
   settingPage: later('settingPage'),
   aboutPage: later('aboutPage'),
   privacyPage: later('privacyPage'),
   logoutPage: later<[account?: unknown]>('logoutPage'),
   webviewPage: later<[address: string, title: string, showTitle?: boolean]>('webviewPage'),
-  statementPage: later<[address: string, title: string]>('statementPage'),
+  statementPage: (address: string, title: string) => (
+    <StatementPage address={address} title={title} />
+  ),
   helpAndFeedbackPage: later<[title?: string, detail?: string]>('helpAndFeedbackPage'),
   newsCategoryPage: later<[category?: number]>('newsCategoryPage'),
   newsDetailPage: later<[article: number, title: string]>('newsDetailPage'),
@@ -109,7 +113,7 @@ const kinds: { [Name in RouteName]?: EntryKind } = {
 /** The page of a name and how it comes in. Names from outside the program may be unknown. */
 export function routeOf(name: RouteName, args: unknown[]) {
   const page = Object.hasOwn(routes, name)
-    ? (routes[name] as (...args: unknown[]) => ReactNode)
+    ? (routes[name] as (...args: unknown[]) => ReactElement)
     : () => <p>No route defined for {name}</p>;
   return { kind: kinds[name] ?? ('slide' as const), view: page(...args) };
 }

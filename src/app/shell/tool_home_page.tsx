@@ -1,1 +1,138 @@
-export const ToolHomePage = () => null;
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { system } from '../../plugins/phone/system';
+import { useModel } from '../kit/change_notifier';
+import { bus } from '../kit/event_bus';
+import { ImageUtil } from '../kit/image_util';
+import { lazyPage } from '../kit/lazy_page';
+import { Log } from '../kit/log';
+import { SpUtil } from '../kit/sp_util';
+import { showToast } from '../kit/toast';
+import { S } from '../text/s';
+import { AppConfigUtils } from './app_config_utils';
+import { useDevicesConnected } from './equipment/connected_devices';
+import { DevicePage } from './equipment/device_page';
+import { LaterPage } from './later_page';
+import { openPage, useBackHandler } from './navigation';
+import { askForConsent, recordConsent } from './privacy_consent';
+import styles from './tool_home_page.module.css';
+import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from './tool_home_util';
+
+const MinePage = lazyPage(() => import('../account/mine_page'));
+const EXIT_WITHIN_MS = 3000;
+
+const showKeyboardPage = () => void openPage(<LaterPage name="keyboard guide" />);
+const showGamePadGuidePage = () => void openPage(<LaterPage name="gamepad guide" />);
+
+/** Offers an update of the app itself, and refreshes what the account service reads. */
+async function checkAppVersion() {
+  try {
+    const { AppUpdateUtil } = await import('../update/app_update_util');
+    const update = await AppUpdateUtil.checkUpdateFromHome();
+    if (!update) return AppConfigUtils.initAccountConfig();
+    void AppConfigUtils.getSupportedVarnelKiteGamePadModels();
+    const accepted = await AppUpdateUtil.showUpdateDialog(update);
+    if (accepted === false) await AppConfigUtils.initAccountConfig();
+  } catch (error) {
+    Log.i('ToolHomePage', error);
+  }
+}
+
+/** Asks for consent where it is still missing; the app ends without it. */
+async function enter() {
+  if (!ToolHomeUtil.isAgreePrivacy) {
+    if (!(await askForConsent())) return system.exit(0);
+    await recordConsent();
+  }
+  await checkAppVersion();
+}
+
+/** Two presses within three seconds leave the app. Without a bar, back is the way to the first tab. */
+function useExitOnSecondBack(hasBar: boolean) {
+  const lastPress = useRef(Number.NEGATIVE_INFINITY);
+  const onBack = useCallback(() => {
+    if (!hasBar && ToolHomeUtil.selectIndex !== EQUIPMENT_TAB) {
+      ToolHomeUtil.select(EQUIPMENT_TAB);
+      return;
+    }
+    const now = Date.now();
+    if (now - lastPress.current < EXIT_WITHIN_MS) void system.exit(0);
+    else showToast(S.toastOnBackpress);
+    lastPress.current = now;
+  }, [hasBar]);
+  useBackHandler(onBack);
+}
+
+/** The main shell: the equipment tab and the mine tab. */
+export function ToolHomePage() {
+  const { selectIndex, isAgreePrivacy } = useModel(ToolHomeUtil);
+  const hasBar = useDevicesConnected();
+  useExitOnSecondBack(hasBar);
+
+  useEffect(() => {
+    ToolHomeUtil.isAgreePrivacy = SpUtil.getBool('agree_privacy_policy');
+    ToolHomeUtil.selectFromMessage();
+    void system.setOrientations(['portraitUp']);
+    void BluetoothManagerCenter.scan();
+    void enter();
+  }, []);
+
+  useEffect(() => {
+    let firmwareChecked = false;
+    const checkFirmware = async ([model]: [unknown]) => {
+      if (firmwareChecked) return;
+      firmwareChecked = true;
+      const { AppUpdateUtil } = await import('../update/app_update_util');
+      await AppUpdateUtil.checkPeripheralUpdate(model);
+    };
+    bus.on('checkFirmware', checkFirmware);
+    bus.on('gotoKeyboardGuidePage', showKeyboardPage);
+    bus.on('gotoGamePadGuidePage', showGamePadGuidePage);
+    bus.on('gotoTabPage', ToolHomeUtil.selectFromMessage);
+    return () => {
+      bus.off('checkFirmware', checkFirmware);
+      bus.off('gotoKeyboardGuidePage', showKeyboardPage);
+      bus.off('gotoGamePadGuidePage', showGamePadGuidePage);
+      bus.off('gotoTabPage', ToolHomeUtil.selectFromMessage);
+    };
+  }, []);
+
+  // The bar is the only way back from the mine tab, so that tab goes with it.
+  useEffect(() => {
+    if (!hasBar) ToolHomeUtil.select(EQUIPMENT_TAB);
+  }, [hasBar]);
+
+  const [mineOpened, setMineOpened] = useState(false);
+  if (selectIndex === MINE_TAB && !mineOpened) setMineOpened(true);
+
+  if (!isAgreePrivacy) return <main className={styles.shell} />;
+  return (
+    <div className={styles.shell}>
+      <div className={styles.tab} hidden={selectIndex !== EQUIPMENT_TAB}>
+        <DevicePage />
+      </div>
+      <div className={styles.tab} hidden={selectIndex !== MINE_TAB}>
+        {mineOpened && <MinePage asTab />}
+      </div>
+      {hasBar && <BottomBar selected={selectIndex} />}
+    </div>
+  );
+}
+
+function BottomBar({ selected }: { selected: number }) {
+  const item = (index: number, label: string, picture: string) => (
+    <button
+      type="button"
+      aria-current={selected === index ? 'page' : undefined}
+      onClick={() => ToolHomeUtil.select(index)}
+    >
+      <img src={ImageUtil.loadPng(selected === index ? `${picture}_select` : picture)} alt="" />
+      {label}
+    </button>
+  );
+  return (
+    <nav className={styles.bar}>
+      {item(EQUIPMENT_TAB, S.equipment, 'bottom_bar_home')}
+      {item(MINE_TAB, S.mine, 'bottom_bar_mine')}
+    </nav>
+  );
+}

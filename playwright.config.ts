@@ -1,0 +1,24 @@
+import { defineConfig } from '@playwright/test';
+import { findChromium } from './tools/chromium.mjs';
+
+const port = 4173;
+/** A server that runs already, such as `npm start`; without one the built app is served. */
+const running = process.env.KITE_URL;
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  reporter: 'line',
+  timeout: 30_000,
+  use: {
+    baseURL: running ?? `http://localhost:${port}`,
+    viewport: { width: 1280, height: 900 },
+    locale: 'en-US',
+    launchOptions: { executablePath: findChromium() },
+    screenshot: 'only-on-failure',
+  },
+  webServer: running
+    ? undefined
+    : { command: `vite build && vite preview --port ${port} --strictPort`, port },
+});

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { system } from '../../plugins/phone/system';
+import { ImageUtil } from '../kit/image_util';
+import { Log } from '../kit/log';
+import { SettingItemArrow, SettingLine } from '../kit/setting_rows';
+import { showToast } from '../kit/toast';
+import { WhiteAppBar } from '../kit/white_app_bar';
+import { push } from '../shell/navigation';
+import { StorageManager } from '../shell/storage_manager';
+import { format } from '../text/format';
+import { S } from '../text/s';
+import { settings } from '../web/settings';
+import styles from './mine_page.module.css';
+
+/** About the app itself: the shell's second tab, and a page of its own while no bar is there. */
+export default function MinePage({ asTab = false }) {
+  const [updateOffered, setUpdateOffered] = useState(false);
+
+  const checkUpdate = async () => {
+    try {
+      const { AppUpdateUtil } = await import('../update/app_update_util');
+      if (await AppUpdateUtil.checkUpdate()) setUpdateOffered(true);
+      else showToast(S.currentVersion);
+    } catch (error) {
+      Log.i('MinePage', error);
+    }
+  };
+
+  return (
+    <main className={styles.page}>
+      {asTab ? <div className={styles.glow} /> : <WhiteAppBar title="" />}
+      <header className={styles.header}>
+        <img src={ImageUtil.loadPng('icon_logo')} alt="" />
+        <h1>{S.appName}</h1>
+        <p>Version {StorageManager.appVersion}</p>
+      </header>
+      <SettingItemArrow title={format(S.aboutUs, S.appName)} onTap={() => void push('aboutPage')} />
+      <SettingItemArrow title={S.privacy_and_agreement} onTap={() => void push('privacyPage')} />
+      <SettingLine />
+      <SettingItemArrow
+        title={S.after_sales_repair_report}
+        onTap={() => void system.open(`${settings.repairShopHost}/p/109706#/mall/index`)}
+      />
+      <SettingItemArrow title={S.checkUpdateApp} showRedPoint={updateOffered} onTap={checkUpdate} />
+    </main>
+  );
+}

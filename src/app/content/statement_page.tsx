@@ -1,0 +1,46 @@
+import { useCallback, useEffect, useState } from 'react';
+import { http } from '../../plugins/http/http';
+import { Log } from '../kit/log';
+import { Spinner } from '../kit/spinner';
+import { WhiteAppBar } from '../kit/white_app_bar';
+import { S } from '../text/s';
+import styles from './statement_page.module.css';
+
+interface Props {
+  address: string;
+  title: string;
+}
+
+/** One document, such as the privacy policy, shown as it is but without its scripts. */
+export default function StatementPage({ address, title }: Props) {
+  const [document, setDocument] = useState('');
+  const [failed, setFailed] = useState(false);
+
+  const load = useCallback(async () => {
+    setFailed(false);
+    try {
+      const answer = await http.send({ url: address });
+      setDocument(`<base href="${encodeURI(address)}">${answer.text()}`);
+    } catch (error) {
+      Log.i('StatementPage', error);
+      setFailed(true);
+    }
+  }, [address]);
+  useEffect(() => void load(), [load]);
+
+  return (
+    <main className={styles.page}>
+      <WhiteAppBar title={title} />
+      {document && <iframe srcDoc={document} title={title} sandbox="" />}
+      {!document && !failed && <Spinner size={36} />}
+      {failed && (
+        <div role="alert">
+          <p>{S.networkNotConnect}</p>
+          <button type="button" onClick={load}>
+            {S.retry}
+          </button>
+        </div>
+      )}
+    </main>
+  );
+}

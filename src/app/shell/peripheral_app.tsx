@@ -1,0 +1,45 @@
+import { useCallback, useEffect, useState } from 'react';
+import { deviceInfo } from '../../plugins/phone/device_info';
+import { Log } from '../kit/log';
+import { ToastHost } from '../kit/toast';
+import { Navigation, push } from './navigation';
+import { PermissionGate } from './permission_gate';
+import { initProviders } from './provider_manager';
+import { requestBlePermissions } from './start_up';
+
+/** The first fast mode in the phone's own order. */
+async function adaptHighRate() {
+  try {
+    const modes = await deviceInfo.displayModes();
+    const fast = modes.find(({ refreshRate }) => [90, 120].includes(Math.trunc(refreshRate)));
+    if (fast) await deviceInfo.setPreferredDisplayMode(fast.id);
+  } catch (error) {
+    Log.i('PlatformException', error);
+  }
+}
+
+/** The whole app, or the gate in front of it while permissions are missing. */
+export function PeripheralApp({ permitted }: { permitted: boolean }) {
+  const [open, setOpen] = useState(permitted);
+  const requestPermission = useCallback(async () => {
+    if (await requestBlePermissions()) setOpen(true);
+  }, []);
+
+  useEffect(() => {
+    if (!permitted) void requestPermission();
+    void adaptHighRate();
+  }, [permitted, requestPermission]);
+  useEffect(() => {
+    if (!open) return;
+    initProviders();
+    void push('toolHomePage');
+  }, [open]);
+
+  if (!open) return <PermissionGate onRetry={requestPermission} />;
+  return (
+    <>
+      <Navigation />
+      <ToastHost />
+    </>
+  );
+}

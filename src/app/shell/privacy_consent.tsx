@@ -1,0 +1,76 @@
+import { useCallback, useRef, useState } from 'react';
+import { checkActivatorPermission } from '../gamepad/check_activator_permission';
+import { BasicDialogWidget, DialogButtons } from '../kit/basic_dialog_widget';
+import { Log } from '../kit/log';
+import { RoundCheckBox } from '../kit/round_check_box';
+import { SpUtil } from '../kit/sp_util';
+import { S } from '../text/s';
+import { AppConfigUtils } from './app_config_utils';
+import { DeviceUtil } from './device_util';
+import { push, showSheet, useBackHandler, useClose } from './navigation';
+import styles from './privacy_consent.module.css';
+import { StorageManager } from './storage_manager';
+import { EQUIPMENT_TAB, ToolHomeUtil } from './tool_home_util';
+
+/** Shows the privacy terms; answers whether the user agreed. */
+export const askForConsent = async () =>
+  (await showSheet<boolean>(<PrivacyConsent />, { dismissible: false }).closed) === true;
+
+/** Keeps a fresh consent and does what had to wait for it. */
+export async function recordConsent() {
+  checkActivatorPermission().catch((error) => Log.i('PrivacyConsent', error));
+  void SpUtil.putBool('agree_privacy_policy', true);
+  void SpUtil.putInt('sp_privacy_version', 1);
+  DeviceUtil.setDeviceIdLocal(StorageManager.deviceId);
+  ToolHomeUtil.isAgreePrivacy = true;
+  ToolHomeUtil.select(EQUIPMENT_TAB);
+  await AppConfigUtils.initAccountConfig();
+}
+
+function PrivacyConsent() {
+  const [privacyChecked, setPrivacyChecked] = useState(false);
+  const row = useRef<HTMLDivElement>(null);
+  const close = useClose<boolean>();
+  const refuse = useCallback(() => close(false), [close]);
+  useBackHandler(refuse);
+
+  const agree = () => {
+    if (privacyChecked) close(true);
+    else row.current?.animate(headShake, 1000);
+  };
+  const document = (address: string, title: string) => (
+    <button type="button" onClick={() => void push('statementPage', address, title)}>
+      {title}
+    </button>
+  );
+
+  return (
+    <BasicDialogWidget
+      height={500}
+      marginLR={0}
+      title={S.privacyTermsUpdate}
+      content={<p className={styles.notice}>{S.privacyContent}</p>}
+      summary={
+        <div ref={row} className={styles.consent}>
+          <RoundCheckBox
+            value={privacyChecked}
+            label={`${S.privacySummary} ${S.UserAgreementContent} ${S.and} ${S.PrivacyPolicy}`}
+            onChanged={setPrivacyChecked}
+          />
+          <p>
+            {S.privacySummary} {document(S.UserAgreement_url, S.UserAgreementContent)} {S.and}{' '}
+            {document(S.privacyStatementUrl, S.PrivacyPolicy)}
+          </p>
+        </div>
+      }
+      buttons={
+        <DialogButtons
+          cancel={{ label: S.refuse, onTap: refuse }}
+          confirm={{ label: S.agree, onTap: agree }}
+        />
+      }
+    />
+  );
+}
+
+const headShake: Keyframe[] = [0, -6, 5, -3, 2, 0].map((x) => ({ translate: `${x}px` }));

@@ -1,0 +1,15 @@
+/** What start-up learns about the build and the phone. Empty until then. */
+export const StorageManager = {
+  deviceId: '',
+  /** "oversea" marks the overseas build. */
+  appFlavor: '',
+  appVersion: '',
+  buildNumber: '',
+  manufacturer: '',
+  model: '',
+  release: '',
+  codename: '',
+  applicationDocumentsDirectory: '',
+  /** Whether this phone model supports the gamepad without the activation step. */
+  supportVkGamePad: false,
+};

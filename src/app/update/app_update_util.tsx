@@ -1,0 +1,103 @@
+import { deviceInfo } from '../../plugins/phone/device_info';
+import { system } from '../../plugins/phone/system';
+import { BasicDialogWidget, DialogButtons } from '../kit/basic_dialog_widget';
+import { Log } from '../kit/log';
+import { LaterPage } from '../shell/later_page';
+import { openPage, showSheet, useClose } from '../shell/navigation';
+import { StorageManager } from '../shell/storage_manager';
+import { format } from '../text/format';
+import { S } from '../text/s';
+import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
+import { NewUpgradeRepository } from '../web/new_upgrade_repository';
+import styles from './app_update_util.module.css';
+import { modelToDeviceName, modelToDeviceUpgradeDescription } from './device_texts';
+
+const FORCED = '*重要更新*';
+
+/** Offers updates of the app and of the accessories. */
+export const AppUpdateUtil = {
+  /** The app's own update on offer, or nothing. */
+  checkUpdateFromHome() {
+    const target =
+      StorageManager.appFlavor === 'oversea'
+        ? 'android_oversea_version_info'
+        : 'android_version_info';
+    return NewUpgradeRepository.checkVersion(StorageManager.appVersion, target);
+  },
+
+  /** Offers the app's own update when there is one; answers whether there was. */
+  async checkUpdate() {
+    const update = await AppUpdateUtil.checkUpdateFromHome();
+    if (!update) return false;
+    void AppUpdateUtil.showUpdateDialog(update);
+    return true;
+  },
+
+  /** Answers true for "Update", false for "Remind later", nothing when the sheet was dismissed. */
+  async showUpdateDialog({ DstVersion = '', Description = '' }: CheckFirmwareUpdateData) {
+    const accepted = await askForUpdate(`${S.appUpdateTitle}${DstVersion}`, Description);
+    if (accepted) void openPage(<LaterPage name="app installation" />);
+    return accepted;
+  },
+
+  /** Reminds of an accessory's update and leads to its installation. */
+  async checkPeripheralUpdate(model: unknown) {
+    const title = format(S.otaUpdateTitle, modelToDeviceName(model));
+    if (!(await askForUpdate(title, modelToDeviceUpgradeDescription(model)))) return;
+    const connectivity = await deviceInfo.connectivity();
+    Log.i('showRemindUpdateDialog', connectivity);
+    if (connectivity === 'mobile' && !(await showSheet<boolean>(<MobileDataWarning />).closed))
+      return;
+    void openPage(<LaterPage name="firmware installation" />);
+  },
+};
+
+/** A forced update can only be taken, or the app left. */
+async function askForUpdate(title: string, description: string) {
+  const forced = description.includes(FORCED);
+  const sheet = <UpdateSheet title={title} description={description} forced={forced} />;
+  const accepted = await showSheet<boolean>(sheet, { dismissible: !forced }).closed;
+  if (forced && !accepted) await system.exit(0);
+  return accepted;
+}
+
+interface UpdateSheetProps {
+  title: string;
+  description: string;
+  forced: boolean;
+}
+
+function UpdateSheet({ title, description, forced }: UpdateSheetProps) {
+  const close = useClose<boolean>();
+  return (
+    <BasicDialogWidget
+      height={250}
+      marginLR={0}
+      title={title}
+      content={<p className={styles.description}>{description}</p>}
+      buttons={
+        <DialogButtons
+          cancel={{ label: forced ? S.refuse : S.appUpdateCancel, onTap: () => close(false) }}
+          confirm={{ label: S.appUpdateFinish, onTap: () => close(true) }}
+        />
+      }
+    />
+  );
+}
+
+function MobileDataWarning() {
+  const close = useClose<boolean>();
+  return (
+    <BasicDialogWidget
+      height={200}
+      marginLR={0}
+      content={S.otaWifiContent}
+      buttons={
+        <DialogButtons
+          cancel={{ label: S.otaWifiCancel, onTap: () => close(false) }}
+          confirm={{ label: S.otaWifiFinish, onTap: () => close(true) }}
+        />
+      }
+    />
+  );
+}

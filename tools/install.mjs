@@ -1,0 +1,18 @@
+// Installs what is missing before a command runs: the packages, and with --browser a Chromium.
+import { execFileSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+import { findChromium } from './chromium.mjs';
+
+const run = (command, ...args) => execFileSync(command, args, { stdio: 'inherit' });
+const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0);
+
+if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) run('npm', 'ci');
+
+if (process.argv.includes('--browser') && !findChromium()) {
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    run('apt-get', 'update', '-qq');
+    run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium');
+  } else {
+    run('npx', 'playwright', 'install', 'chromium');
+  }
+}
