@@ -1,6 +1,7 @@
 import { serveAudio } from './audio';
 import { serveDeviceInfo } from './device_info';
 import { serveFiles } from './files';
+import { serveHttp } from './http';
 import { serveOverlays } from './overlays';
 import { servePermissions } from './permissions';
 import { servePreferences } from './preferences';
@@ -13,6 +14,7 @@ export function createPhone(...args: ConstructorParameters<typeof SimulatedPhone
   serveAudio(phone);
   serveDeviceInfo(phone);
   serveFiles(phone);
+  serveHttp(phone);
   serveOverlays(phone);
   servePermissions(phone);
   servePreferences(phone);

@@ -13,6 +13,11 @@ export function asObject(value: unknown): Record<string, unknown> {
   return value as Record<string, unknown>;
 }
 
+export function asList(value: unknown): unknown[] {
+  if (!Array.isArray(value)) throw new TypeError('Not a list');
+  return value;
+}
+
 /** Reads a record from outside: each field may be absent, but none of another type. */
 export function readFields<S extends Shape>(value: unknown, shape: S): Fields<S> {
   const given = asObject(value);

@@ -5,23 +5,31 @@ export interface HttpRequest {
   url: string;
   method?: string;
   headers?: Record<string, string>;
-  body?: string | Uint8Array;
+  body?: string | Uint8Array<ArrayBuffer>;
   /** Milliseconds until the server must be reached. */
   connectTimeout?: number;
   /** The longest silence in milliseconds, before the answer as well as within it. */
   receiveTimeout?: number;
 }
 
-export type NumberedRequest = Required<Omit<HttpRequest, 'body'>> & {
-  id: number;
-  body?: string | Uint8Array;
-};
-export type HttpFailure = { failure: HttpErrorType; message: string };
+/** A request as the phone gets it. */
+export type PhoneRequest = Required<Omit<HttpRequest, 'body'>> &
+  Pick<HttpRequest, 'body'> & { id: number };
+
+export interface HttpAnswer {
+  status: number;
+  body: Uint8Array;
+}
+
+export interface HttpFailure {
+  failure: HttpErrorType;
+  message: string;
+}
 
 export type HttpMethods = {
-  send(request: NumberedRequest): Promise<{ status: number; body: Uint8Array } | HttpFailure>;
-  /** Puts the whole answer in a file, or leaves what stands there when it does not all arrive. */
-  download(request: NumberedRequest & { path: string }): Promise<{ status: number } | HttpFailure>;
+  send(request: PhoneRequest): HttpAnswer | HttpFailure;
+  /** Puts the whole answer into a file, or leaves the path as it is. */
+  download(request: PhoneRequest & { path: string }): Pick<HttpAnswer, 'status'> | HttpFailure;
   cancel(id: number): void;
 };
 
@@ -38,18 +46,17 @@ const channel = new MethodChannel<HttpMethods>('phone/http');
 const progress = eventChannel<HttpProgress>('phone/http/progress');
 let lastId = 0;
 
-/** Requests that the phone sends: with any header, to any server, and never without an end. */
+/** Requests that the phone sends: with any header, to any server, and each with an end. */
 export const http = {
+  /** Fails with an `HttpError`. */
   async send(request: HttpRequest, signal?: AbortSignal) {
-    const answer = await run(request, signal, (numbered) => channel.invoke('send', numbered));
-    return {
-      status: answer.status,
-      bytes: answer.body,
-      text: () => new TextDecoder().decode(answer.body),
-    };
+    const { status, body } = await run(request, signal, (numbered) =>
+      channel.invoke('send', numbered),
+    );
+    return { status, bytes: body, text: () => new TextDecoder().decode(body) };
   },
 
-  /** True when the whole file has arrived at the path; false, in time, after any failure. */
+  /** True once the whole file stands at the path; false after any failure. */
   async download(
     url: string,
     path: string,
@@ -58,28 +65,27 @@ export const http = {
   ) {
     const name = path.slice(path.lastIndexOf('/') + 1);
     if (['', '.', '..'].includes(name)) return false;
-    try {
-      await run({ url }, signal, async (request) => {
-        const reports = progress.subscribe(({ id, received, total }) => {
-          if (id === request.id) onProgress?.(received, total);
-        });
-        try {
-          return await channel.invoke('download', { ...request, path });
-        } finally {
-          reports.unsubscribe();
-        }
+    const download = async (request: PhoneRequest) => {
+      const reports = progress.subscribe(({ id, received, total }) => {
+        if (id === request.id) onProgress?.(received, total);
       });
-      return true;
-    } catch {
-      return false;
-    }
+      try {
+        return await channel.invoke('download', { ...request, path });
+      } finally {
+        reports.unsubscribe();
+      }
+    };
+    return run({ url }, signal, download).then(
+      () => true,
+      () => false,
+    );
   },
 };
 
 async function run<Answer extends { status: number }>(
   request: HttpRequest,
   signal: AbortSignal | undefined,
-  work: (request: NumberedRequest) => Promise<Answer | HttpFailure>,
+  work: (request: PhoneRequest) => Promise<Answer | HttpFailure>,
 ) {
   if (signal?.aborted) throw new HttpError('cancel', 'Cancelled');
   const id = ++lastId;

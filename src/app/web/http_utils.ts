@@ -1,0 +1,42 @@
+import { http } from '../../plugins/http/http';
+import { HttpError } from '../../plugins/http/http_error';
+import { addressOf } from './base_http';
+import { asObject } from './record';
+import { settings } from './settings';
+
+type Texts = Record<string, string>;
+
+interface Request {
+  data: Texts;
+  onError: (error: HttpError) => void;
+  headers?: Texts;
+  method?: string;
+  query?: Texts;
+}
+
+export const HttpUtils = {
+  /** Asks the game server; `:name` in the path stands for that entry of the data. */
+  async request(path: string, { data, onError, headers, method, query }: Request) {
+    let filled = path;
+    for (const [name, value] of Object.entries(data))
+      filled = filled.replaceAll(`:${name}`, () => value);
+    try {
+      const answer = await http.send({
+        url: addressOf(settings.gameSearchAddress, filled, query),
+        method,
+        headers: { 'Content-Type': 'application/json; charset=utf-8', ...headers },
+        body: JSON.stringify(data),
+        connectTimeout: 10000,
+        receiveTimeout: 3000,
+      });
+      return asObject(JSON.parse(answer.text()));
+    } catch (error) {
+      if (!(error instanceof HttpError)) throw error;
+      onError(error);
+      return undefined;
+    }
+  },
+
+  /** Every firmware and voice pack comes this way. */
+  downloadFirmware: http.download,
+};
