@@ -1,0 +1,223 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Ek38Earbuds } from '../../../../simulator/accessories/ek38_earbuds';
+import { serveClassicBluetooth } from '../../../../simulator/phone/classic_bluetooth';
+import { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
+import { memoryTexts } from '../../../../simulator/phone/storage';
+import { connectHost } from '../../../plugins/channel';
+import { TwsEarphoneModel } from './tws_earphone_model';
+
+const MODE = 2;
+
+let phone: SimulatedPhone;
+let pair: ReturnType<typeof serveClassicBluetooth>['pair'];
+let earbuds: Ek38Earbuds;
+let model: TwsEarphoneModel;
+const texts = memoryTexts();
+
+/** Switches a phone on, with the earbuds beside it, and waits until they are read. */
+async function start() {
+  phone = new SimulatedPhone({}, texts);
+  connectHost(phone);
+  earbuds = new Ek38Earbuds(texts);
+  ({ pair } = serveClassicBluetooth(phone, [earbuds]));
+  model = new TwsEarphoneModel();
+  await vi.advanceTimersByTimeAsync(4000);
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  texts.removeItem('accessories/ek38');
+  texts.removeItem('phone/pairings');
+  await start();
+});
+
+test('earbuds that are already connected are read at start', () => {
+  expect(model).toMatchObject({
+    state: 'CONNECTED',
+    connectedDevice: { name: 'Varnel Kite Tonelet', address: earbuds.address },
+    deviceBean: {
+      version: 'EK38211115V0',
+      leftBattery: 80,
+      rightBattery: 70,
+      boxBattery: 90,
+      appearanceMode: 1,
+      processMode: 0,
+      voiceMode: 0,
+      insertEarCheckEnable: 1,
+      voiceIndex: 1,
+      voiceVolume: 8,
+      clickEvents: [0, 0, 1, 2, 3, 4, 8, 8, 6, 6, 7, 7],
+    },
+  });
+});
+
+const newCodes = [255, 0, 2, 1, 8, 8, 255, 8, 6, 255, 7, 255];
+const changes = [
+  ['processMode', 1, () => model.changeProcessMode(1)],
+  ['voiceMode', 1, () => model.changeVoiceMode(1)],
+  ['insertEarCheckEnable', 0, () => model.changeCheckInsert(0)],
+  ['voiceIndex', 3, () => model.changeVoiceIndex(3)],
+  ['voiceVolume', 16, () => model.changeVoiceVolume(16, () => {})],
+  ['clickEvents', newCodes, () => model.changeClickEvent(newCodes)],
+] as const;
+
+test.each(changes)(
+  '%s: a change reaches the earbuds and stays there',
+  async (field, value, change) => {
+    change();
+    Object.assign(model.deviceBean, { [field]: value });
+    await vi.advanceTimersByTimeAsync(600);
+    expect(model.deviceBean[field]).toEqual(value);
+    await start();
+    expect(model.deviceBean[field]).toEqual(value);
+  },
+);
+
+test.each(changes)('%s: a refused change jumps back', async (field, value, change) => {
+  const old = model.deviceBean[field];
+  const redrawn = vi.fn();
+  earbuds.refusesNext = true;
+  change();
+  Object.assign(model.deviceBean, { [field]: value });
+  model.addListener(redrawn);
+  await vi.advanceTimersByTimeAsync(600);
+  expect(model.deviceBean[field]).toEqual(old);
+  expect(redrawn).toHaveBeenCalled();
+});
+
+test('after quick changes the record shows what the earbuds hold', async () => {
+  for (const mode of [1, 0, 1]) {
+    model.changeProcessMode(mode);
+    model.deviceBean.processMode = mode;
+  }
+  await vi.advanceTimersByTimeAsync(150);
+  earbuds.refusesNext = true;
+  await vi.advanceTimersByTimeAsync(600);
+  expect(earbuds.read(MODE)).toEqual([0]);
+  expect(model.deviceBean.processMode).toBe(0);
+});
+
+test('only the first of several quick volumes is sent', async () => {
+  const answer = vi.fn();
+  for (const volume of [3, 4, 5]) {
+    model.changeVoiceVolume(volume, answer);
+    await vi.advanceTimersByTimeAsync(100);
+  }
+  await vi.advanceTimersByTimeAsync(600);
+  expect(model.deviceBean.voiceVolume).toBe(3);
+  expect(answer.mock.calls).toEqual([[true]]);
+});
+
+test('a mode changed on the earbuds is shown and disturbs no change on its way', async () => {
+  model.changeVoiceMode(1);
+  model.deviceBean.voiceMode = 1;
+  earbuds.changeMode(1);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(model.deviceBean).toMatchObject({ processMode: 1, voiceMode: 1 });
+});
+
+test.each([
+  [[]],
+  [[5, 9, 0, 0, 2]],
+  [[6, 9, 0, 0, 10, 5]],
+  [[6, 9, 0, 1, 2, 1]],
+  [[0x86, 8, 0, 0, 2, 1]],
+  [[6, 9, 0, 0, 2, 1]],
+  [[6, 9, 8, 0, 2, 1]],
+  [[255, 255, 255, 255, 255, 255, 255]],
+])('the frame %j out of turn changes nothing', async (frame) => {
+  const before = { ...model.deviceBean };
+  earbuds.frames.next(Uint8Array.from(frame));
+  expect(model.deviceBean).toEqual(before);
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(model.deviceBean.processMode).toBe(1);
+});
+
+test('values that arrive cut off or garbled leave the rest readable', async () => {
+  earbuds.write(1, [0x45, 0xff, 0xfe]);
+  earbuds.write(3, [90]);
+  earbuds.inReach.next(false);
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model.deviceBean).toMatchObject({
+    version: 'E\ufffd\ufffd',
+    boxBattery: 90,
+    leftBattery: 255,
+    processMode: 0,
+  });
+});
+
+test('earbuds that go in the middle of a change are forgotten, and read again when back', async () => {
+  earbuds.silent = true;
+  model.changeProcessMode(1);
+  model.deviceBean.processMode = 1;
+  await vi.advanceTimersByTimeAsync(10_000);
+  earbuds.inReach.next(false);
+  expect(model).toMatchObject({
+    state: 'DISCONNECTED',
+    connectedDevice: undefined,
+    deviceBean: { version: '', processMode: -1 },
+  });
+  model.changeProcessMode(1);
+
+  earbuds.silent = false;
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model).toMatchObject({ state: 'CONNECTED', deviceBean: { processMode: 0 } });
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(earbuds.read(MODE)).toEqual([1]);
+});
+
+test('earbuds that go before their connection is open stay gone', async () => {
+  earbuds.inReach.next(false);
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  earbuds.inReach.next(false);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model).toMatchObject({ state: 'DISCONNECTED', deviceBean: { version: '' } });
+});
+
+test('switching Bluetooth off disconnects', async () => {
+  phone.change({ bluetooth: false });
+  expect(model).toMatchObject({ state: 'DISCONNECTED', connectedDevice: undefined });
+  phone.change({ bluetooth: true });
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model).toMatchObject({ state: 'CONNECTED', deviceBean: { processMode: 0 } });
+});
+
+test('new earbuds are found, paired and read', async () => {
+  pair(earbuds.address, false);
+  expect(model.state).toBe('DISCONNECTED');
+  model.connect();
+  expect(model.state).toBe('DISCONNECTED');
+
+  model.scan();
+  expect(model.state).toBe('SCANING');
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(model).toMatchObject({ state: 'SCANEND', scanDevice: { address: earbuds.address } });
+  model.connect();
+  expect(model.state).toBe('CONNECTING');
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(model).toMatchObject({ state: 'CONNECTED', deviceBean: { version: 'EK38211115V0' } });
+});
+
+test('earbuds that are found but go silent end as disconnected', async () => {
+  pair(earbuds.address, false);
+  model.scan();
+  await vi.advanceTimersByTimeAsync(3000);
+  earbuds.silent = true;
+  model.connect();
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(model).toMatchObject({ state: 'DISCONNECTED', connectedDevice: undefined });
+});
+
+test('the link leaves the earbuds alone during an update, and tells the truth after it', async () => {
+  model.setOtaState('UPDATING');
+  earbuds.inReach.next(false);
+  expect(model.state).toBe('CONNECTED');
+  model.setOtaState('ERROR');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(model.state).toBe('DISCONNECTED');
+});
