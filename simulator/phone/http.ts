@@ -60,7 +60,7 @@ export function serveHttp(phone: SimulatedPhone) {
       if (received < total) throw new TypeError(`${received} of ${total} bytes came`);
       return { status: response.status, body: join(chunks, received) };
     } catch (error) {
-      return signal.aborted ? signal.reason : failure('connection', String(error));
+      return signal.aborted ? signal.reason : failure('connection', (error as Error).message);
     } finally {
       clearTimeout(silence);
       running.delete(id);
