@@ -44,8 +44,12 @@ export function BasicDialogWidget({
       }}
     >
       {title && <h2>{title}</h2>}
-      {content ? <div className={styles.content}>{content}</div> : editWidget}
-      {summary}
+      {content ? (
+        <div className={styles.content}>{content}</div>
+      ) : (
+        <div className={styles.edit}>{editWidget}</div>
+      )}
+      {summary && <div className={styles.summary}>{summary}</div>}
       <footer>{buttons}</footer>
     </section>
   );
@@ -67,7 +71,10 @@ export function DialogButtons({
   cancel?: DialogButton;
   confirm: DialogButton;
 }) {
-  const button = ({ label, onTap, color, disable }: DialogButton, className?: string) => (
+  const button = (
+    { label, onTap, color, disable }: DialogButton,
+    className: string | undefined,
+  ) => (
     <button
       type="button"
       className={className}
@@ -80,7 +87,7 @@ export function DialogButtons({
   );
   return (
     <div className={styles.buttons}>
-      {cancel && button(cancel)}
+      {cancel && button(cancel, styles.cancel)}
       {button(confirm, styles.confirm)}
     </div>
   );

@@ -1,16 +1,18 @@
 import styles from './battery_widget.module.css';
+import { SvgImage } from './image_util';
 
 /** A battery level in per cent as five segments. */
-export function BatteryWidget({ level }: { level: number }) {
-  const lit = litSegments(level);
-  return (
-    <span className={styles.battery} role="img" aria-label={`${level}%`}>
-      {[1, 2, 3, 4, 5].map((segment) => (
-        <i key={segment} className={segment <= lit ? styles.lit : undefined} />
-      ))}
-    </span>
-  );
-}
+export const BatteryWidget = ({ level }: { level: number }) => (
+  <span className={styles.battery} role="img" aria-label={`${level}%`}>
+    {[1, 2, 3, 4, 5].map((segment) => (
+      <SvgImage
+        key={segment}
+        name="battery"
+        color={segment <= litSegments(level) ? 'black' : '#00000033'}
+      />
+    ))}
+  </span>
+);
 
 /** Every level but 0 lights the first segment, and each further one starts above a fifth. */
 export const litSegments = (level: number) =>

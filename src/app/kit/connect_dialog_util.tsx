@@ -1,13 +1,15 @@
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 import { showSheet } from '../shell/navigation';
 
 export const ConnectDialogUtil = {
   /**
-   * Shows a connect view, which closes itself with "true" when the device is connected and with
-   * "false" when the user gives up. The answer is "true", "close", or empty when it was dismissed.
+   * Shows a connect view, which closes itself with "true" once the device is connected, with
+   * "false" when the user gives up and with "timeout" when no device answered; then the other
+   * card follows. The answer is "true", "close", or empty for every other end.
    */
-  async showConnectBottomDialog(view: ReactNode) {
+  async showConnectBottomDialog(view: ReactElement, timeoutCard?: ReactElement) {
     const result = await showSheet<string>(view).closed;
+    if (result === 'timeout' && timeoutCard) showSheet(timeoutCard);
     if (result === 'true') return 'true';
     return result === 'false' ? 'close' : '';
   },

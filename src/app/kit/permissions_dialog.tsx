@@ -2,16 +2,10 @@ import { type SettingsPage, system } from '../../plugins/phone/system';
 import { showSheet, useClose } from '../shell/navigation';
 import { S } from '../text/s';
 import { BasicDialogWidget, DialogButtons } from './basic_dialog_widget';
+import { GamepadUnbindWidget } from './gamepad_unbind_widget';
 
 /** What the user is asked to change in the phone's settings. */
 export type SettingType = 'LOCATION' | 'BLUETOOTH' | 'DEVICE_UNBIND' | 'DEVICE_FIRMWARE_UNBIND';
-
-const titles: Record<SettingType, () => string> = {
-  LOCATION: () => S.dialogGpsState,
-  BLUETOOTH: () => S.dialogBluetoothState,
-  DEVICE_UNBIND: () => S.bluetoothUnbindTitle,
-  DEVICE_FIRMWARE_UNBIND: () => S.firmwareUnbindContent,
-};
 
 export const PermissionsDialog = {
   /** Asks for a change that only the phone's settings can make, and leads there. */
@@ -22,18 +16,27 @@ export const PermissionsDialog = {
 
 function SettingPrompt({ type, height }: { type: SettingType; height: number }) {
   const close = useClose();
-  const page: SettingsPage = type === 'LOCATION' ? 'location' : 'bluetooth';
+  const cancel = () => close();
   const open = () => {
+    const page: SettingsPage = type === 'LOCATION' ? 'location' : 'bluetooth';
     close();
     void system.openSettings(page);
+  };
+  if (type === 'DEVICE_FIRMWARE_UNBIND')
+    return <GamepadUnbindWidget onCancel={cancel} onSetting={open} />;
+
+  const texts = {
+    LOCATION: S.dialogGpsState,
+    BLUETOOTH: S.dialogBluetoothState,
+    DEVICE_UNBIND: S.bluetoothUnbindTitle,
   };
   return (
     <BasicDialogWidget
       height={height}
-      content={titles[type]()}
+      content={texts[type]}
       buttons={
         <DialogButtons
-          cancel={{ label: S.buttonCancel, onTap: () => close() }}
+          cancel={{ label: S.buttonCancel, onTap: cancel }}
           confirm={{ label: S.mouseSetting, onTap: open }}
         />
       }

@@ -1,5 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { showPopup, useClose } from '../shell/navigation';
+import { SvgImage } from './image_util';
+import { type Box, placeMenu } from './place_menu';
 import styles from './popup_menu.module.css';
 
 export interface PopupMenuOptions {
@@ -9,7 +11,7 @@ export interface PopupMenuOptions {
   selected?: number;
   /** The element that the menu belongs to; without it the menu stands at the top right. */
   anchor?: Element | null;
-  /** In pixels. */
+  /** The least width in pixels; long texts make it wider. */
   width?: number;
   /** How the marked item looks: in the accent colour, or white on black. */
   mark?: 'accent' | 'dark';
@@ -19,16 +21,30 @@ export interface PopupMenuOptions {
 export const showPopupMenu = (options: PopupMenuOptions) =>
   showPopup<number>(<PopupMenu {...options} />).closed;
 
-function PopupMenu({ items, selected, width = 181 }: PopupMenuOptions) {
+function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: PopupMenuOptions) {
   const close = useClose<number>();
+  const menu = useRef<HTMLMenuElement>(null);
+  useLayoutEffect(() => {
+    const card = menu.current;
+    const screen = card?.offsetParent;
+    if (!card || !screen || !anchor) return;
+    const { left, top } = placeMenu(boxWithin(screen, anchor), boxWithin(screen, card), {
+      width: screen.clientWidth,
+      height: screen.clientHeight,
+    });
+    Object.assign(card.style, { left: `${left}px`, top: `${top}px`, right: 'auto' });
+  }, [anchor]);
+
   return (
-    <menu className={styles.card} style={{ width }}>
+    <menu ref={menu} className={`${styles.card} ${styles[mark]}`} style={{ minWidth: width }}>
       {items.map((item, index) => {
         const { label, beside } = typeof item === 'string' ? { label: item, beside: null } : item;
+        const marked = index === selected;
         return (
-          <li key={label}>
-            <button type="button" aria-current={index === selected} onClick={() => close(index)}>
+          <li key={label} className={marked ? styles.marked : undefined}>
+            <button type="button" aria-current={marked} onClick={() => close(index)}>
               {label}
+              {marked && <SvgImage name="icon_selected" color="currentColor" size={20} />}
             </button>
             {beside}
           </li>
@@ -36,4 +52,17 @@ function PopupMenu({ items, selected, width = 181 }: PopupMenuOptions) {
       })}
     </menu>
   );
+}
+
+/** Where an element stands on the screen, in the screen's own pixels, however large it is drawn. */
+function boxWithin(screen: Element, element: Element): Box {
+  const outer = screen.getBoundingClientRect();
+  const inner = element.getBoundingClientRect();
+  const scale = outer.width / screen.clientWidth;
+  return {
+    left: (inner.left - outer.left) / scale,
+    top: (inner.top - outer.top) / scale,
+    width: inner.width / scale,
+    height: inner.height / scale,
+  };
 }

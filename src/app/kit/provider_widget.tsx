@@ -1,9 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { type ChangeNotifier, useModel } from './change_notifier';
 
 interface ProviderWidgetProps<M> {
   create: () => M;
-  /** Runs once, when the view is there. */
+  /** Runs once, when the view is there; the place to start a load. */
   onModelReady?: (model: M) => void;
   children: (model: M) => ReactNode;
 }
@@ -14,10 +14,10 @@ export function ProviderWidget<M extends ChangeNotifier & { dispose?(): void }>(
   onModelReady,
   children,
 }: ProviderWidgetProps<M>) {
-  const [model] = useState(create);
-  useModel(model);
-  useEffect(() => {
-    onModelReady?.(model);
+  const model = useModel(useState(create)[0]);
+  const ready = useRef(onModelReady);
+  useLayoutEffect(() => {
+    ready.current?.(model);
     return () => model.dispose?.();
   }, [model]);
   return children(model);

@@ -1,5 +1,16 @@
-import type { ReactNode } from 'react';
+import {
+  type PointerEvent,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
+import { system } from '../../plugins/phone/system';
+import { S } from '../text/s';
+import { Log } from './log';
 import styles from './refresh_view.module.css';
+import { Spinner } from './spinner';
 
 interface RefreshViewProps {
   children: ReactNode;
@@ -9,7 +20,88 @@ interface RefreshViewProps {
   onLoading?: () => Promise<unknown>;
 }
 
+/** How far the list must be pulled, and how far it can be. */
+const ENOUGH = 50;
+const FARTHEST = 90;
+
 /** A scrolling list that is pulled down to refresh and loads more at its end. */
-export function RefreshView({ children }: RefreshViewProps) {
-  return <div className={styles.list}>{children}</div>;
+export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps) {
+  const [pulled, setPulled] = useState(0);
+  const [running, setRunning] = useState<'refresh' | 'more'>();
+  const list = useRef<HTMLDivElement>(null);
+  const footer = useRef<HTMLDivElement>(null);
+  const startY = useRef<number>(undefined);
+
+  const run = async (kind: 'refresh' | 'more', work: () => Promise<unknown>) => {
+    setRunning(kind);
+    await work().catch((error) => Log.i('RefreshView', error));
+    setRunning(undefined);
+  };
+
+  // A finger that pulls at the top belongs to this view and not to the browser's scrolling.
+  useEffect(() => {
+    const element = list.current;
+    const keep = (event: TouchEvent) => startY.current !== undefined && event.preventDefault();
+    element?.addEventListener('touchmove', keep, { passive: false });
+    return () => element?.removeEventListener('touchmove', keep);
+  }, []);
+
+  const loadMore = useEffectEvent(() => {
+    if (onLoading && !running) void run('more', onLoading);
+  });
+  const hasMore = !!onLoading;
+  useEffect(() => {
+    if (!hasMore || !footer.current) return;
+    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && loadMore(), {
+      root: list.current,
+    });
+    observer.observe(footer.current);
+    return () => observer.disconnect();
+  }, [hasMore]);
+
+  const follow = (event: PointerEvent) => {
+    if (startY.current === undefined) return;
+    const distance = (event.clientY - startY.current) / 2;
+    if (distance <= 0 && !pulled) startY.current = undefined;
+    if (distance > 4) event.currentTarget.setPointerCapture(event.pointerId);
+    if (distance >= ENOUGH && pulled < ENOUGH) void system.mediumImpact();
+    setPulled(Math.min(FARTHEST, Math.max(0, distance)));
+  };
+  const letGo = () => {
+    if (pulled >= ENOUGH) void run('refresh', onRefresh);
+    startY.current = undefined;
+    setPulled(0);
+  };
+
+  return (
+    <div
+      ref={list}
+      className={styles.list}
+      onPointerDown={({ clientY }) => {
+        if (list.current?.scrollTop === 0 && !running) startY.current = clientY;
+      }}
+      onPointerMove={follow}
+      onPointerUp={letGo}
+      onPointerCancel={letGo}
+    >
+      <div
+        className={styles.header}
+        style={
+          running === 'refresh'
+            ? { height: 60 }
+            : { height: pulled, transition: pulled ? 'none' : undefined }
+        }
+        role="status"
+      >
+        {running === 'refresh' && <Spinner />}
+        {pulled > 0 && (pulled < ENOUGH ? S.pull_refresh : S.release_refresh)}
+      </div>
+      {children}
+      {hasMore && (
+        <div ref={footer} className={styles.footer}>
+          {running === 'more' && <Spinner />}
+        </div>
+      )}
+    </div>
+  );
 }

@@ -1,4 +1,6 @@
+import { useLayoutEffect, useRef } from 'react';
 import { showSheet, useClose } from '../shell/navigation';
+import { SvgImage } from './image_util';
 import styles from './single_choice_dialog.module.css';
 
 export const SingleChoiceDialog = {
@@ -18,41 +20,48 @@ interface ChoiceSheetProps {
 
 function ChoiceSheet({ title, selectedIndex, items, height }: ChoiceSheetProps) {
   const close = useClose<number>();
+  const list = useRef<HTMLUListElement>(null);
+  useLayoutEffect(() => {
+    const selected = list.current?.children[selectedIndex] as HTMLElement | undefined;
+    if (selected) list.current?.scrollTo({ top: selected.offsetTop - selected.offsetHeight });
+  }, [selectedIndex]);
+
   return (
     <section className={styles.panel} style={{ height }}>
       <h2>{title}</h2>
-      <div className={styles.list}>
-        {items.map((item, index) => (
-          <SingleChoiceItem
-            key={item}
-            text={item}
-            selected={index === selectedIndex}
-            onTap={() => close(index)}
-          />
+      <ul ref={list}>
+        {items.map((text, index) => (
+          <li key={text}>
+            <SingleChoiceItem
+              text={text}
+              selected={index === selectedIndex}
+              onTap={() => close(index)}
+            />
+          </li>
         ))}
-      </div>
+      </ul>
     </section>
   );
 }
 
-export interface ChoiceItemProps {
+interface ChoiceItemProps {
   text: string;
   selected: boolean;
   onTap: () => void;
-  /** The mark at the right end and the text always black and bold. */
-  markRight?: boolean;
 }
 
 /** One row of a list from which one entry is chosen. */
-export function SingleChoiceItem({ text, selected, onTap, markRight = false }: ChoiceItemProps) {
-  return (
-    <button
-      type="button"
-      className={markRight ? styles.markRight : styles.item}
-      aria-current={selected}
-      onClick={onTap}
-    >
-      {text}
-    </button>
-  );
-}
+export const SingleChoiceItem = ({ text, selected, onTap }: ChoiceItemProps) => (
+  <button type="button" className={styles.item} aria-current={selected} onClick={onTap}>
+    <span>{selected && <SvgImage name="selected" />}</span>
+    {text}
+  </button>
+);
+
+/** The same in bold, with its mark at the end. */
+export const TimeColosSingleChoiceItem = ({ text, selected, onTap }: ChoiceItemProps) => (
+  <button type="button" className={styles.timeItem} aria-current={selected} onClick={onTap}>
+    {text}
+    {selected && <SvgImage name="selected" />}
+  </button>
+);

@@ -1,24 +1,23 @@
+import type { CSSProperties } from 'react';
 import styles from './slider.module.css';
 
-export interface SliderProps {
+interface SliderProps {
   /** What a screen reader says. */
   label: string;
   min: number;
   max: number;
   /** The distance between two stops. */
-  step?: number;
+  step?: number | 'any';
   value: number;
   /** Runs with every change, also during a drag. */
   onChanged: (value: number) => void;
   /** Runs once when the thumb is let go. */
   onChangeEnd?: (value: number) => void;
   disable?: boolean;
-  /** Of the thumb and the track before it. */
+  /** Of the thumb and of the track before it. */
   color?: string;
   /** Of the track behind the thumb. */
   trackColor?: string;
-  /** Shows a mark at every stop. */
-  ticks?: boolean;
 }
 
 /** A slider with the slanted thumb. It shows the value that its owner gives it. */
@@ -31,11 +30,21 @@ export function Slider({
   onChanged,
   onChangeEnd,
   disable,
+  color = 'var(--accent)',
+  trackColor = '#00000026',
 }: SliderProps) {
+  const part = Math.min(1, Math.max(0, (value - min) / (max - min)));
   return (
     <input
+      // The browser's own "change" event, which React has no name for, comes when a drag ends.
+      ref={(input) => {
+        const end = () => input && onChangeEnd?.(input.valueAsNumber);
+        input?.addEventListener('change', end);
+        return () => input?.removeEventListener('change', end);
+      }}
       type="range"
       className={styles.slider}
+      style={{ '--part': part, '--track': trackColor, color } as CSSProperties}
       aria-label={label}
       min={min}
       max={max}
@@ -43,7 +52,6 @@ export function Slider({
       value={value}
       disabled={disable}
       onChange={(event) => onChanged(event.target.valueAsNumber)}
-      onPointerUp={(event) => onChangeEnd?.(event.currentTarget.valueAsNumber)}
     />
   );
 }

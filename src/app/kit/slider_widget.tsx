@@ -1,13 +1,17 @@
 import { useState } from 'react';
+import { SvgImage } from './image_util';
 import { Slider } from './slider';
 import styles from './slider_widget.module.css';
+import { WidgetButton } from './widget_button';
 
 interface SliderWidgetProps {
+  /** What a screen reader says. */
   label: string;
   min: number;
   max: number;
   /** The number it starts with; from then on it follows the user. */
   value: number;
+  /** Runs with every change, and with every tap on a button also at a limit. */
   onChanged: (value: number) => void;
 }
 
@@ -21,13 +25,24 @@ export function SliderWidget({ label, min, max, value: first, onChanged }: Slide
   };
   return (
     <div className={styles.row}>
-      <button type="button" onClick={() => change(value - 1)}>
-        −
-      </button>
-      <Slider label={label} min={min} max={max} value={value} onChanged={change} />
-      <button type="button" onClick={() => change(value + 1)}>
-        +
-      </button>
+      <WidgetButton
+        normalImage={<SvgImage name="slider_minus" />}
+        label={`${label} −`}
+        onTap={() => change(value - 1)}
+      />
+      <Slider
+        label={label}
+        min={min}
+        max={max}
+        value={value}
+        onChanged={change}
+        trackColor="#ffffff26"
+      />
+      <WidgetButton
+        normalImage={<SvgImage name="slider_add" />}
+        label={`${label} +`}
+        onTap={() => change(value + 1)}
+      />
       <output>{Math.trunc(value)}</output>
     </div>
   );

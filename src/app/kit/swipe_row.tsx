@@ -1,5 +1,7 @@
-import type { ReactNode } from 'react';
+import { type PointerEvent, type ReactNode, useRef, useState } from 'react';
+import { useBackHandler } from '../shell/navigation';
 import { S } from '../text/s';
+import { snapsOpen } from './snaps_open';
 import styles from './swipe_row.module.css';
 
 interface SwipeRowProps {
@@ -9,14 +11,67 @@ interface SwipeRowProps {
   buttonWidth?: number;
 }
 
+const SLOP = 8;
+
 /** A row of a list that slides to the left and uncovers a button that deletes it. */
 export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps) {
+  const [uncovered, setUncovered] = useState(0);
+  const [dragging, setDragging] = useState(false);
+  /** The finger: where it was last and when, and its speed to the left in pixels a second. */
+  const finger = useRef<{ x: number; time: number; speed: number }>(undefined);
+  const close = () => setUncovered(0);
+
+  const follow = (event: PointerEvent) => {
+    if (!finger.current) return;
+    const { clientX: x, timeStamp: time } = event;
+    const moved = finger.current.x - x;
+    if (!dragging && Math.abs(moved) < SLOP) return;
+    if (dragging) setUncovered(Math.min(buttonWidth, Math.max(0, uncovered + moved)));
+    else event.currentTarget.setPointerCapture(event.pointerId);
+    setDragging(true);
+    finger.current = { x, time, speed: (1000 * moved) / Math.max(1, time - finger.current.time) };
+  };
+  const letGo = ({ timeStamp }: PointerEvent) => {
+    if (dragging && finger.current) {
+      const { time, speed } = finger.current;
+      const rested = timeStamp - time > 100;
+      setUncovered(snapsOpen(uncovered, buttonWidth, rested ? 0 : speed) ? buttonWidth : 0);
+    }
+    setDragging(false);
+    finger.current = undefined;
+  };
+
   return (
     <div className={styles.row}>
-      {children}
-      <button type="button" style={{ width: buttonWidth }} onClick={onDelete}>
+      {uncovered > 0 && <BackKey onBack={close} />}
+      <button
+        type="button"
+        className={styles.delete}
+        style={{ width: buttonWidth }}
+        onClick={() => {
+          close();
+          onDelete();
+        }}
+      >
         {S.gameListItemDelete}
       </button>
+      <div
+        className={`${styles.content} ${dragging ? styles.dragging : ''}`}
+        style={{ translate: `${-uncovered}px` }}
+        onPointerDown={({ clientX, timeStamp }) => {
+          finger.current = { x: clientX, time: timeStamp, speed: 0 };
+        }}
+        onPointerMove={follow}
+        onPointerUp={letGo}
+        onPointerCancel={letGo}
+      >
+        {children}
+      </div>
     </div>
   );
+}
+
+function BackKey({ onBack }: { onBack: () => void }) {
+  useBackHandler(onBack);
+  return null;
 }

@@ -1,4 +1,7 @@
+import { HttpError } from '../../plugins/http/http_error';
+import { UnAuthorizedException } from '../web/un_authorized_exception';
 import { ChangeNotifier } from './change_notifier';
+import { Log } from './log';
 import { showToast } from './toast';
 
 export type ViewState = 'idle' | 'busy' | 'error';
@@ -8,51 +11,38 @@ export interface ViewStateError {
   errorType: ViewStateErrorType;
   /** For the user. */
   message: string;
-  /** The failure as text. */
-  errorMessage: string;
 }
 
 /** The base of models that load something: they are idle, busy or failed. */
 export class ViewStateModel extends ChangeNotifier {
-  private state: ViewState = 'idle';
-  private disposed = false;
+  viewState: ViewState = 'idle';
+  /** Why the last load failed, while the state is `error`. */
   viewStateError?: ViewStateError;
+  private disposed = false;
 
-  get viewState() {
-    return this.state;
-  }
-  set viewState(state: ViewState) {
-    this.viewStateError = undefined;
-    this.state = state;
-    this.notifyListeners();
-  }
   get isBusy() {
-    return this.state === 'busy';
+    return this.viewState === 'busy';
   }
   get isError() {
-    return this.state === 'error';
+    return this.viewState === 'error';
   }
 
   setIdle() {
-    this.viewState = 'idle';
+    this.enter('idle');
   }
   setBusy() {
-    this.viewState = 'busy';
+    this.enter('busy');
   }
-  setError(error: unknown) {
-    this.state = 'error';
-    this.viewStateError = {
-      errorType: 'defaultError',
-      message: String(error),
-      errorMessage: String(error),
-    };
-    this.notifyListeners();
+  setError(failure: unknown) {
+    Log.i('ViewStateModel', failure);
+    this.enter('error', classify(failure));
   }
 
   /** Tells the user why the last load failed, if it did. */
   showErrorMessage() {
     const error = this.viewStateError;
-    if (error) showToast(error.message);
+    if (!error) return;
+    showToast(error.errorType === 'networkTimeOutError' ? '网络连接异常' : error.message);
   }
 
   override notifyListeners() {
@@ -63,4 +53,23 @@ export class ViewStateModel extends ChangeNotifier {
   dispose() {
     this.disposed = true;
   }
+
+  private enter(state: ViewState, error?: ViewStateError) {
+    this.viewState = state;
+    this.viewStateError = error;
+    this.notifyListeners();
+  }
+}
+
+const unreachable = ['connectTimeout', 'receiveTimeout', 'connection'];
+
+/** A failed request is judged by its cause, where it has one. */
+function classify(failure: unknown): ViewStateError {
+  const isRequest = failure instanceof HttpError;
+  const cause = (isRequest && failure.cause) || failure;
+  const message = cause instanceof Error ? cause.message || cause.name : String(cause);
+  if (isRequest && unreachable.includes(failure.type))
+    return { errorType: 'networkTimeOutError', message };
+  if (cause instanceof UnAuthorizedException) return { errorType: 'unauthorizedError', message };
+  return { errorType: 'defaultError', message };
 }

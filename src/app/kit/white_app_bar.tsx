@@ -1,4 +1,4 @@
-import { ChevronLeft } from 'lucide-react';
+import { ArrowLeft } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { back } from '../shell/navigation';
 import styles from './white_app_bar.module.css';
@@ -15,29 +15,27 @@ interface WhiteAppBarProps {
   bottom?: ReactNode;
 }
 
-/** The bar at the top of nearly every page. */
-export function WhiteAppBar({
+/** The bar at the top of nearly every page. It stays there while the page scrolls. */
+export const WhiteAppBar = ({
   title,
   actions,
   onBack = back,
   isShowBack = true,
   backgroundColor = 'white',
   bottom,
-}: WhiteAppBarProps) {
-  return (
-    <header className={styles.bar} style={{ backgroundColor }}>
-      <div className={styles.row}>
-        <div>
-          {isShowBack && (
-            <button type="button" onClick={() => onBack()}>
-              <ChevronLeft />
-            </button>
-          )}
-        </div>
-        <h1>{title}</h1>
-        <div>{actions}</div>
+}: WhiteAppBarProps) => (
+  <header className={styles.bar} style={{ backgroundColor }}>
+    <div className={styles.row}>
+      <div>
+        {isShowBack && (
+          <button type="button" className={styles.back} aria-label="Back" onClick={() => onBack()}>
+            <ArrowLeft />
+          </button>
+        )}
       </div>
-      {bottom}
-    </header>
-  );
-}
+      <h1>{title}</h1>
+      <div className={styles.actions}>{actions}</div>
+    </div>
+    {bottom}
+  </header>
+);

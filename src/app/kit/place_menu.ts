@@ -1,0 +1,37 @@
+interface Size {
+  width: number;
+  height: number;
+}
+export interface Box extends Size {
+  left: number;
+  top: number;
+}
+
+const GAP = 4;
+const EDGE = 16;
+
+const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high));
+
+/**
+ * Places a menu under the element that it belongs to, or above it when there is more room, flush
+ * with the side that is nearer to the edge of the screen, and always wholly on the screen.
+ */
+export function placeMenu(anchor: Box, menu: Size, screen: Size) {
+  const { left, top, width, height } = anchor;
+  const isLeft = left + width / 2 < screen.width / 2;
+  const roomBelow = screen.height - EDGE - (top + height + GAP);
+  const roomAbove = top - GAP - EDGE;
+  const isBelow = menu.height <= roomBelow || roomBelow >= roomAbove;
+  return {
+    left: between(
+      EDGE,
+      isLeft ? left : left + width - menu.width,
+      screen.width - EDGE - menu.width,
+    ),
+    top: between(
+      EDGE,
+      isBelow ? top + height + GAP : top - GAP - menu.height,
+      screen.height - EDGE - menu.height,
+    ),
+  };
+}
