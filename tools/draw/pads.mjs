@@ -42,11 +42,16 @@ export function gamepad(finish, light = ACCENT) {
   return `${solid('M34 62Q36 40 58 40H74L80 58ZM166 62Q164 40 142 40H126L120 58Z', { ...FINISH.black, rim: f.rim })}${solid('M60 50C74 46 84 56 100 56S126 46 140 50C164 54 178 84 186 122 192 150 186 168 172 168 156 168 150 134 130 130H70C50 134 44 168 28 168 14 168 8 150 14 122 22 84 36 54 60 50Z', f)}${lamp('M21 142C23 124 28 108 33 96M179 142C177 124 172 108 167 96', light, 2.5)}${stick(60, 82, f)}${cross(78, 110)}${buttons(140, 82, [light, '#fff', light, '#fff'])}${stick(122, 110, f)}${emblem(100, 78, 16, light)}<path d="M86 94h6M108 94h6" stroke="${f.seam}" stroke-width="3" stroke-linecap="round"/>`;
 }
 
-/** The left grip, clipped to a phone that fades away to the right. */
-export function leftGrip(finish, light = ACCENT) {
+/** The left grip, about 80 by 170. */
+export function grip(finish, light = ACCENT) {
   const f = FINISH[finish];
+  return `${solid('M38 30Q40 14 56 14H80V34H38Z', { ...FINISH.black, rim: f.rim })}${solid('M62 24H92Q100 24 100 32V152Q100 160 92 160H86C76 160 74 184 52 184 26 184 20 156 20 122 20 70 24 24 62 24Z', f)}${lamp('M28 136C26 108 28 72 38 50', light, 2.5)}${stick(66, 66, f, 20)}${cross(66, 112)}${emblem(76, 146, 12, light)}`;
+}
+
+/** The left grip, clipped to a phone that fades away to the right. */
+export function leftGrip(finish) {
   const screen = box(84, 38, 140, 112, 16);
-  return `<path d="${screen}" fill="${across('#39434B', '#39434B 25', '#39434B00 82')}"/><path d="${box(92, 45, 140, 98, 10)}" fill="${across('#0B3A34', '#0E8F78 30', '#0DA0', '#0DA0')}"/>${emblem(128, 92, 34, '#BFFFEF99')}${solid('M38 30Q40 14 56 14H80V34H38Z', { ...FINISH.black, rim: f.rim })}${solid('M62 24H92Q100 24 100 32V152Q100 160 92 160H86C76 160 74 184 52 184 26 184 20 156 20 122 20 70 24 24 62 24Z', f)}${lamp('M28 136C26 108 28 72 38 50', light, 2.5)}${stick(66, 66, f, 20)}${cross(66, 112)}${emblem(76, 146, 12, light)}`;
+  return `<path d="${screen}" fill="${across('#39434B', '#39434B 25', '#39434B00 82')}"/><path d="${box(92, 45, 140, 98, 10)}" fill="${across('#0B3A34', '#0E8F78 30', '#0DA0', '#0DA0')}"/>${emblem(128, 92, 34, '#BFFFEF99')}${grip(finish)}`;
 }
 
 /** An over-ear headset, turned to the left. */

@@ -27,7 +27,7 @@ const onPhone = (model, ...body) =>
 const withCase = (draw, finish, y) =>
   card(() => {
     const bud = draw(finish);
-    return `${shadow(184, 246, 160, 10)}${mirrored(62, y, 1.1, bud, 6)}${at(306, y, 1.1, bud, 6)}${charger(finish, { x: 184, y: 186, scale: 1.28, open: true })}`;
+    return `${shadow(184, 246, 160, 10)}${mirrored(66, y, 0.98, bud, 6)}${at(302, y, 0.98, bud, 6)}${charger(finish, { x: 184, y: 186, scale: 1.28, open: true })}`;
   });
 
 const arch = (x, y, w, h) =>
@@ -51,16 +51,16 @@ ${[0, 2].map((delay) => `<ellipse class="r" style="animation-delay:${delay}s" cx
 const star = (x, y, r) => `<circle cx="${x}" cy="${y}" r="${r}"/>`;
 const launch = picture(390, 844, () => {
   const stars = Array.from({ length: 26 }, (_, i) =>
-    star((i * 149) % 390, (i * i * 37) % 430, 0.6 + (i % 3) * 0.4),
+    star((i * 149) % 390, (i * i * 37) % 330, 0.6 + (i % 3) * 0.4),
   ).join('');
-  return `<rect width="390" height="844" fill="${down('#050B10', '#0A2A30 40', '#14756A 66', '#7FD8C0 76', '#0B1A1E 76.1', '#050A0C')}"/><g fill="#fff" opacity=".5">${stars}</g>
-<ellipse cx="195" cy="640" rx="260" ry="190" fill="${glow('#BFFFEF99', '#0DA3 50', '#0DA0')}"/>
+  return `<rect width="390" height="844" fill="${down('#050B10', '#0A2A30 32', '#14756A 52', '#7FD8C0 60.6', '#0B1A1E 60.7', '#050A0C')}"/><g fill="#fff" opacity=".5">${stars}</g>
+<g transform="translate(0 -130)"><ellipse cx="195" cy="640" rx="260" ry="190" fill="${glow('#BFFFEF99', '#0DA3 50', '#0DA0')}"/>
 <path d="M0 642V604L46 582 92 606 150 574 214 604 270 580 330 606 390 586V642Z" fill="#0B3B3A"/>
 <path d="M30 676V580C56 472 334 472 360 580V676Z" fill="${down('#2B3B43', '#0C1418')}"/><path d="M30 580C56 472 334 472 360 580" fill="none" stroke="#BFFFEF" stroke-width="2.5" opacity=".8"/>
 <path d="M68 676V596C92 520 298 520 322 596V676Z" fill="${down('#EFFFFA', '#5DE8CB 40', '#0B8F78')}"/><path d="M110 676V574M152 676V551M195 676V544M238 676V551M280 676V574M72 618H318" stroke="#0A4A42" stroke-width="2" opacity=".35"/>
-<path d="M68 676H322L470 844H-80Z" fill="${down('#3FD9BC99', '#0DA0')}"/><path d="M195 690v22M195 730v32M195 786v46" stroke="#EFFFFA" stroke-width="4" stroke-linecap="round" opacity=".7"/>
-<path d="M212 292C190 350 262 372 226 430 212 454 196 470 195 499" fill="none" stroke="#BFFFEF" stroke-width="2"/><path d="M223 338l-16-3 4 15ZM240 392l-15 7 13 9ZM207 456l-16-4 5 15Z" fill="${ACCENT}"/>
-${at(232, 218, 2.5, kite, 16)}`;
+<path d="M68 676H322L540 974H-150Z" fill="${down('#3FD9BC99', '#0DA0')}"/><path d="M195 690v18M195 726v26M195 774v38M195 838v54" stroke="#EFFFFA" stroke-width="4" stroke-linecap="round" opacity=".7"/></g>
+<path d="M199 238C186 276 236 292 216 326 206 344 195 352 195 369" fill="none" stroke="#BFFFEF" stroke-width="2"/><path d="M205 268l-15-4 4 14ZM223 306l-15 5 12 10ZM206 342l-14-6 3 14Z" fill="${ACCENT}"/>
+${at(215, 180, 1.9, kite, 16)}`;
 });
 
 /** The head of the equipment tab, fading into the page. */
@@ -93,11 +93,12 @@ export const images = {
   home_device: emptyHangar,
   home_product_image_cl61: onPhone('gripfrost_4pro', '#E6ECEF', '#A9B6BE'),
   home_product_image_cl62: onPhone('chillvane_4pro', '#4D6A78', '#1D2F3A'),
-  home_product_image_ek44: withCase(ek44, 'white', 158),
-  home_product_image_ek50: withCase(ek50, 'black', 178),
+  home_product_image_ek44: withCase(ek44, 'white', 174),
+  home_product_image_ek50: withCase(ek50, 'black', 196),
   home_product_image_gp72: card(
     () => shadow(184, 248, 120, 10) + at(24, -30, 1.6, gamepad('white')),
   ),
   home_product_image_mask: cardGround,
+  icon_logo: favicon,
   launch_image: launch,
 };

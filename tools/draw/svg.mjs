@@ -109,6 +109,7 @@ export const FINISH = {
     gleams: '#fffb',
     rim: '#fff2',
     seam: '#06463B',
+    lamp: '#FFD166',
   },
   space: {
     light: '#7F92D6',
@@ -118,6 +119,7 @@ export const FINISH = {
     gleams: '#fff6',
     rim: '#fff2',
     seam: '#080C24',
+    lamp: '#FFB35C',
   },
   silver: {
     light: '#F3F6F8',
