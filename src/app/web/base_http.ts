@@ -60,9 +60,9 @@ export class BaseHttp {
     const url = addressOf(this.client.address, path, options.query);
     const shown = SECRET_HEADER in headers ? { ...headers, [SECRET_HEADER]: '…' } : headers;
     Log.d('api-request', `${method} ${url} data: ${body} headers: ${JSON.stringify(shown)}`);
-    const answer = await http.send({ url, method, headers, body });
+    const received = (await http.send({ url, method, headers, body })).text();
     try {
-      const text = (await this.client.open?.(answer.text(), headers)) ?? answer.text();
+      const text = this.client.open ? await this.client.open(received, headers) : received;
       Log.d('api-response', text);
       return this.unwrap(JSON.parse(text));
     } catch (cause) {
