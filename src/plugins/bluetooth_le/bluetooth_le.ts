@@ -34,7 +34,10 @@ export interface CharacteristicAddress {
   characteristic: string;
 }
 
-/** The phone carries the requests to a device out one after another, in the order of the calls. */
+/**
+ * The phone carries the requests to a device out one after another, in the order of the calls.
+ * Each of its states is told from the current one on.
+ */
 export type BluetoothLeMethods = {
   /** Finds whatever advertises, until `stopScan`. */
   startScan(): void;
@@ -50,16 +53,6 @@ export type BluetoothLeMethods = {
 };
 
 const channel = new MethodChannel<BluetoothLeMethods>('bluetooth_le/methods');
-
-/** The channels on which the phone reports; the states begin with the current one. */
-export const bluetoothLeEvents = {
-  adapterState: 'bluetooth_le/adapterState',
-  scanning: 'bluetooth_le/scanning',
-  scanResults: 'bluetooth_le/scanResults',
-  connectionState: (remoteId: string) => `bluetooth_le/connectionState/${remoteId}`,
-  notifications: ({ remoteId, service, characteristic }: CharacteristicAddress) =>
-    `bluetooth_le/notifications/${remoteId}/${service}/${characteristic}`,
-};
 
 const MTU = 512;
 const CONNECT_LIMIT = 35_000;
@@ -88,9 +81,10 @@ export class BleCharacteristic {
     private readonly address: CharacteristicAddress,
     readonly properties: CharacteristicProperties,
   ) {
-    eventChannel<Uint8Array>(bluetoothLeEvents.notifications(address)).subscribe((bytes) =>
-      this.latest.next({ bytes, source: 'notified' }),
-    );
+    const { remoteId, service, characteristic } = address;
+    eventChannel<Uint8Array>(
+      `bluetooth_le/notifications/${remoteId}/${service}/${characteristic}`,
+    ).subscribe((bytes) => this.latest.next({ bytes, source: 'notified' }));
   }
 
   get uuid() {
@@ -130,7 +124,7 @@ export class BleDevice {
 
   /** The current state first, then every change. */
   get connectionState() {
-    return eventChannel<ConnectionState>(bluetoothLeEvents.connectionState(this.remoteId));
+    return eventChannel<ConnectionState>(`bluetooth_le/connectionState/${this.remoteId}`);
   }
 
   /** Fails when the device is not connected after `limit` milliseconds. */
@@ -181,16 +175,16 @@ function scanResult({ remoteId, ...advertisement }: Advertisement): ScanResult {
   return { device, ...advertisement };
 }
 
-const adapterState = eventChannel<AdapterState>(bluetoothLeEvents.adapterState);
+const adapterState = eventChannel<AdapterState>('bluetooth_le/adapterState');
 
 /** The phone's Bluetooth Low Energy. */
 export const bluetoothLe = {
   /** The current state first, then every change. */
   adapterState,
   adapterStateNow: () => firstValueFrom(adapterState),
-  scanning: eventChannel<boolean>(bluetoothLeEvents.scanning),
+  scanning: eventChannel<boolean>('bluetooth_le/scanning'),
   /** All devices that the running scan has heard so far, whenever one more is heard. */
-  scanResults: eventChannel<Advertisement[]>(bluetoothLeEvents.scanResults).pipe(
+  scanResults: eventChannel<Advertisement[]>('bluetooth_le/scanResults').pipe(
     map((results) => results.map(scanResult)),
   ),
   startScan: () => channel.invoke('startScan'),

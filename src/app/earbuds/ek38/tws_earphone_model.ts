@@ -1,6 +1,9 @@
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
 import { ChangeNotifier } from '../../kit/change_notifier';
+import { Log } from '../../kit/log';
 import type { CheckFirmwareUpdateData } from '../../web/check_firmware_update_data';
+import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
+import { TwsRepository, type TwsSoundListBean } from '../../web/tws_repository';
 import type { PeripheralOtaState, PeripheralState } from '../peripheral_state';
 import { TwsEarphoneDevice } from './tws_earphone_device';
 import { TwsEarphoneSerialPeripheral } from './tws_earphone_serial_peripheral';
@@ -19,6 +22,8 @@ export class TwsEarphoneModel extends ChangeNotifier {
   updateData?: CheckFirmwareUpdateData;
   hasUpdate = false;
   fileUrl?: string;
+  /** The voice packs on offer. */
+  soundList?: TwsSoundListBean;
 
   private isChangingVolume = false;
   private readonly peripheral = new TwsEarphoneSerialPeripheral();
@@ -101,5 +106,30 @@ export class TwsEarphoneModel extends ChangeNotifier {
 
   setOtaState(state: PeripheralOtaState) {
     this.peripheral.setOtaState(state);
+  }
+
+  /** Asks for a newer firmware. After a failure everything stays as it was. */
+  async checkFirmware() {
+    try {
+      const { version } = this.deviceBean;
+      this.updateData = await NewUpgradeRepository.checkVersion(version, 'Tws-Earphone-EK38');
+    } catch (error) {
+      Log.i('TwsEarphoneModel', error);
+      return;
+    }
+    const { FileUrl, FileSize = 0 } = this.updateData ?? {};
+    this.hasUpdate = Boolean(FileUrl) && FileSize > 0;
+    if (this.hasUpdate) this.fileUrl = FileUrl;
+    this.notifyListeners();
+  }
+
+  /** Asks for the voice packs that suit the firmware. After a failure the old list stays. */
+  async getTwsSoundList() {
+    try {
+      this.soundList = await TwsRepository.twsSoundList(this.deviceBean.version);
+      this.notifyListeners();
+    } catch (error) {
+      Log.i('TwsEarphoneModel', error);
+    }
   }
 }

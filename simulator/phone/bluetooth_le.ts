@@ -1,0 +1,178 @@
+import {
+  BehaviorSubject,
+  combineLatest,
+  EMPTY,
+  filter,
+  firstValueFrom,
+  interval,
+  map,
+  type Observable,
+  Subject,
+  scan,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
+import type {
+  Advertisement,
+  BluetoothLeMethods,
+  CharacteristicAddress,
+  CharacteristicProperties,
+  ConnectionState,
+  ServiceDescription,
+} from '../../src/plugins/bluetooth_le/bluetooth_le';
+import type { Accessory } from '../panel/bench_row';
+import type { SimulatedPhone } from './simulated_phone';
+
+/** An accessory that advertises itself and keeps its values under UUIDs. */
+export interface LeAccessory extends Accessory {
+  readonly remoteId: string;
+  /** Switched on and near the phone. */
+  readonly inReach: BehaviorSubject<boolean>;
+  /** Answers nothing, though it may be connected. */
+  readonly silent: boolean;
+  readonly manufacturerData: Advertisement['manufacturerData'];
+  readonly services: ServiceDescription[];
+  /** What it tells by itself. */
+  readonly notifications: Observable<{
+    service: string;
+    characteristic: string;
+    bytes: Uint8Array;
+  }>;
+  read(characteristic: string): Uint8Array;
+  write(characteristic: string, bytes: Uint8Array): void;
+}
+
+const SCAN_ROUND = 1000;
+const PACKET_HEAD = 3;
+
+/** An accessory and its connection to the phone. */
+class Link {
+  readonly state = new BehaviorSubject<ConnectionState>('disconnected');
+  private readonly reachable = new BehaviorSubject(false);
+  private readonly cancelled = new Subject<void>();
+  private readonly notifying = new Set<string>();
+  private mtu = 0;
+
+  constructor(
+    phone: SimulatedPhone,
+    readonly accessory: LeAccessory,
+  ) {
+    combineLatest([phone.watch('bluetooth'), accessory.inReach])
+      .pipe(map(([adapterOn, near]) => adapterOn && near))
+      .subscribe((reachable) => {
+        this.reachable.next(reachable);
+        if (!reachable) this.drop();
+      });
+    accessory.notifications.subscribe(({ service, characteristic, bytes }) => {
+      const address = `${accessory.remoteId}/${service}/${characteristic}`;
+      if (this.notifying.has(address)) phone.emit(`bluetooth_le/notifications/${address}`, bytes);
+    });
+  }
+
+  get isConnected() {
+    return this.state.value === 'connected';
+  }
+
+  async connect(mtu: number) {
+    const answer = this.reachable.pipe(filter((reachable) => reachable && !this.accessory.silent));
+    await firstValueFrom(answer.pipe(takeUntil(this.cancelled)));
+    this.mtu = mtu;
+    this.state.next('connected');
+  }
+
+  disconnect() {
+    this.cancelled.next();
+    this.drop();
+  }
+
+  /** Fails where a real accessory refuses, and never ends where it says nothing. */
+  async request(address?: CharacteristicAddress, property?: keyof CharacteristicProperties) {
+    if (!this.isConnected) throw new Error(`${this.accessory.remoteId} is not connected`);
+    const found = this.accessory.services
+      .find(({ uuid }) => uuid === address?.service)
+      ?.characteristics.find(({ uuid }) => uuid === address?.characteristic);
+    if (property && !found?.properties[property])
+      throw new Error(`${address?.characteristic} can't ${property}`);
+    if (this.accessory.silent) await new Promise(() => {});
+    return this.accessory;
+  }
+
+  notify({ remoteId, service, characteristic }: CharacteristicAddress, enable: boolean) {
+    const address = `${remoteId}/${service}/${characteristic}`;
+    if (enable) this.notifying.add(address);
+    else this.notifying.delete(address);
+  }
+
+  checkLength(bytes: Uint8Array) {
+    if (bytes.length > this.mtu - PACKET_HEAD) throw new Error('The value fits no packet');
+  }
+
+  private drop() {
+    this.notifying.clear();
+    if (this.isConnected) this.state.next('disconnected');
+  }
+}
+
+/** Bluetooth Low Energy with the accessories around the phone. */
+export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory[]) {
+  const links = new Map(
+    accessories.map((accessory) => [accessory.remoteId, new Link(phone, accessory)]),
+  );
+  const linkTo = (remoteId: string) => {
+    const link = links.get(remoteId);
+    if (!link) throw new Error(`No device ${remoteId}`);
+    return link;
+  };
+
+  const scanning = new BehaviorSubject(false);
+  const results = interval(SCAN_ROUND).pipe(
+    scan((heard, _) => {
+      for (const { accessory, isConnected } of links.values())
+        if (accessory.inReach.value && !isConnected) heard.set(accessory.remoteId, accessory);
+      return heard;
+    }, new Map<string, LeAccessory>()),
+    map((heard) => [...heard.values()].map(advertisementOf)),
+  );
+  phone.watch('bluetooth').subscribe((on) => on || scanning.next(false));
+
+  const serveEvents = (name: string, events: Observable<unknown>) =>
+    phone.serveEvents(`bluetooth_le/${name}`, events);
+  serveEvents('adapterState', phone.watch('bluetooth').pipe(map((on) => (on ? 'on' : 'off'))));
+  serveEvents('scanning', scanning);
+  serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results : EMPTY))));
+  for (const [remoteId, { state }] of links) serveEvents(`connectionState/${remoteId}`, state);
+
+  phone.serve<BluetoothLeMethods>('bluetooth_le/methods', {
+    startScan() {
+      if (!phone.settings.value.bluetooth) throw new Error('Bluetooth is off');
+      scanning.next(true);
+    },
+    stopScan: () => scanning.next(false),
+    connect: ({ remoteId, mtu }) => linkTo(remoteId).connect(mtu),
+    disconnect: (remoteId) => linkTo(remoteId).disconnect(),
+    discoverServices: async (remoteId) => (await linkTo(remoteId).request()).services,
+    async setNotifyValue({ enable, ...address }) {
+      const link = linkTo(address.remoteId);
+      await link.request(address, 'notify');
+      link.notify(address, enable);
+    },
+    async read(address) {
+      const accessory = await linkTo(address.remoteId).request(address, 'read');
+      return accessory.read(address.characteristic);
+    },
+    async write({ value, withoutResponse, ...address }) {
+      const link = linkTo(address.remoteId);
+      link.checkLength(value);
+      const kind = withoutResponse ? 'writeWithoutResponse' : 'write';
+      const accessory = await link.request(address, kind);
+      accessory.write(address.characteristic, value);
+    },
+  });
+}
+
+const advertisementOf = ({ remoteId, name, manufacturerData }: LeAccessory): Advertisement => ({
+  remoteId,
+  advertisedName: name,
+  manufacturerData,
+  rssi: -50,
+});

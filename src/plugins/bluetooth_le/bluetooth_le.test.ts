@@ -1,0 +1,121 @@
+import { BehaviorSubject, firstValueFrom, Subject } from 'rxjs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import { connectHost } from '../channel';
+import { type BleCharacteristic, type BleDevice, bluetoothLe } from './bluetooth_le';
+
+const SERVICE = '0000a0a0-3c17-d293-8e48-14fe2e4da212';
+const VALUE = '0000a001-0000-1000-8000-00805f9b34fb';
+
+/** Keeps one value under one UUID. */
+class Echo implements LeAccessory {
+  readonly name = 'Echo';
+  readonly remoteId = 'AA:BB:CC:DD:EE:FF';
+  readonly inReach = new BehaviorSubject(true);
+  silent = false;
+  readonly manufacturerData = { 1494: Uint8Array.of(0, 1) };
+  readonly services = [
+    {
+      uuid: SERVICE,
+      characteristics: [
+        { uuid: VALUE, properties: { read: true, writeWithoutResponse: true, notify: true } },
+      ],
+    },
+  ];
+  readonly notifications = new Subject<{
+    service: string;
+    characteristic: string;
+    bytes: Uint8Array;
+  }>();
+  value: Uint8Array = Uint8Array.of(1);
+
+  rows = () => [];
+  read = () => this.value;
+  write(_: string, bytes: Uint8Array) {
+    this.value = bytes;
+  }
+  tell(...bytes: number[]) {
+    const address = { service: SERVICE, characteristic: VALUE };
+    this.notifications.next({ ...address, bytes: Uint8Array.from(bytes) });
+  }
+}
+
+let echo: Echo;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  const phone = new SimulatedPhone();
+  connectHost(phone);
+  echo = new Echo();
+  serveBluetoothLe(phone, [echo]);
+});
+
+/** Finds the accessory, connects it and takes its characteristic. */
+async function connect() {
+  let device: BleDevice | undefined;
+  bluetoothLe.scanResults.subscribe(([result]) => {
+    device = result?.device;
+  });
+  await bluetoothLe.startScan();
+  await vi.advanceTimersByTimeAsync(1000);
+  await bluetoothLe.stopScan();
+  await device?.connect();
+  const [service] = (await device?.discoverServices()) ?? [];
+  return { device, characteristic: service?.characteristics[0] } as {
+    device: BleDevice;
+    characteristic: BleCharacteristic;
+  };
+}
+
+/** Everything that a listener hears, as text. */
+function listen(characteristic: BleCharacteristic) {
+  const heard: string[] = [];
+  characteristic.values.subscribe(({ source, bytes }) => heard.push(`${source} ${bytes}`));
+  return heard;
+}
+
+test('a value stream repeats the last value and then tells where each new one comes from', async () => {
+  const { characteristic } = await connect();
+  const heard = listen(characteristic);
+  echo.tell(9);
+  await characteristic.setNotifyValue(true);
+  echo.tell(2);
+  await characteristic.read();
+  await characteristic.write([0x103], { withoutResponse: true });
+  await expect(characteristic.write([4])).rejects.toThrow();
+  await expect(
+    characteristic.write(Array(510).fill(0), { withoutResponse: true }),
+  ).rejects.toThrow();
+  expect(heard).toEqual(['last ', 'notified 2', 'read 1', 'written 3']);
+  expect(listen(characteristic)).toEqual(['last 3']);
+});
+
+test('a device tells its state from the current one on, and its last value outlives a drop', async () => {
+  const { device, characteristic } = await connect();
+  await characteristic.read();
+  const states: string[] = [];
+  device.connectionState.subscribe((state) => states.push(state));
+  echo.inReach.next(false);
+  await expect(characteristic.read()).rejects.toThrow();
+  echo.inReach.next(true);
+  const again = await connect();
+  expect(states).toEqual(['connected', 'disconnected', 'connected']);
+  expect(listen(again.characteristic)).toEqual(['last 1']);
+});
+
+test('what the device leaves unanswered ends in time', async () => {
+  const { device, characteristic } = await connect();
+  echo.silent = true;
+  const reading = expect(characteristic.read()).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(15_000);
+  await reading;
+
+  await device.disconnect();
+  const connecting = expect(device.connect({ limit: 10_000 })).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await connecting;
+  echo.silent = false;
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await firstValueFrom(device.connectionState)).toBe('disconnected');
+});
