@@ -8,6 +8,7 @@ export function serveOverlays(phone: SimulatedPhone) {
   phone.serve<FloatingWindowMethods>('com.varnelkite.gearhold/floating_window', {
     setProductFlavor() {},
     checkFloatWindowPermission: () => settings.value.overlayPermission,
+    startApp: () => false,
   });
   phone.serve<GamePadOverlayMethods>('com.varnelkite.gearhold/floating_window_game_pad', {
     pushFile() {},

@@ -8,4 +8,9 @@ export interface BluetoothDeviceBean {
   address: string;
   serialDevice?: BluetoothDevice;
   bleDevice?: BleDevice;
+  /** What some earbuds tell while they advertise: batteries in per cent and the kind of link. */
+  leftBattery?: number;
+  rightBattery?: number;
+  boxBattery?: number;
+  is24G?: boolean;
 }

@@ -8,14 +8,16 @@ import type { PeripheralState } from './peripheral_state';
 interface EarbudPageProps {
   title: string;
   state: PeripheralState;
+  /** At the right end of the bar. */
+  actions?: ReactNode;
   /** Sections, each of them a card. */
   children: ReactNode;
 }
 
-/** The frame of a page with settings of earbuds. It says so when they have gone. */
-export const EarbudPage = ({ title, state, children }: EarbudPageProps) => (
+/** The frame of a page about earbuds. It says so when they have gone. */
+export const EarbudPage = ({ title, state, actions, children }: EarbudPageProps) => (
   <main className={styles.page} data-connected={state === 'CONNECTED'}>
-    <WhiteAppBar title={title} backgroundColor="var(--ground)" />
+    <WhiteAppBar title={title} backgroundColor="var(--ground)" actions={actions} />
     <div role="status">
       {state === 'DISCONNECTED' && (
         <p className={styles.notice}>

@@ -9,6 +9,8 @@ import { ToolHomePage } from './tool_home_page';
 const MinePage = lazyPage(() => import('../account/mine_page'));
 const StatementPage = lazyPage(() => import('../content/statement_page'));
 const DeviceConnectPage = lazyPage(() => import('../bluetooth/device_connect_page'));
+const DeviceTwsEarphoneHome = lazyPage(() => import('../earbuds/ek38/device_tws_earphone_home'));
+const TwsEarphoneEventPage = lazyPage(() => import('../earbuds/ek38/tws_earphone_event_page'));
 
 /** A page that comes later; its arguments are settled already. */
 const later =
@@ -70,8 +72,8 @@ export const routes = {
   coolerLightPageCL53: later('coolerLightPageCL53'),
   coolerLightPageCL6Pro: later('coolerLightPageCL6Pro'),
   coolerTimeOffPage: later('coolerTimeOffPage'),
-  twsEarphone: later('twsEarphone'),
-  twsEarphoneEvent: later('twsEarphoneEvent'),
+  twsEarphone: () => <DeviceTwsEarphoneHome />,
+  twsEarphoneEvent: () => <TwsEarphoneEventPage />,
   twsEarphoneAdvanced: later('twsEarphoneAdvanced'),
   twsEarphoneVoice: later('twsEarphoneVoice'),
   twsEarphoneCourse: later<[family?: number]>('twsEarphoneCourse'),

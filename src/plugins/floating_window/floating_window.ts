@@ -3,6 +3,8 @@ import { MethodChannel } from '../channel';
 export type FloatingWindowMethods = {
   setProductFlavor(args: { flavor: string }): void;
   checkFloatWindowPermission(): boolean;
+  /** Answers whether the phone has the app. */
+  startApp(args: { package_name: string }): boolean;
 };
 
 const channel = new MethodChannel<FloatingWindowMethods>('com.varnelkite.gearhold/floating_window');
@@ -11,4 +13,5 @@ const channel = new MethodChannel<FloatingWindowMethods>('com.varnelkite.gearhol
 export const FloatingWindow = {
   setProductFlavor: (flavor: string) => channel.invoke('setProductFlavor', { flavor }),
   checkFloatWindowPermission: () => channel.invoke('checkFloatWindowPermission'),
+  startApp: (packageName: string) => channel.invoke('startApp', { package_name: packageName }),
 };

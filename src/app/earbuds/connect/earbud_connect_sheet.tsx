@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
+import { type ChangeNotifier, useModel } from '../../kit/change_notifier';
+import { ImageUtil, SvgImage } from '../../kit/image_util';
+import { Spinner } from '../../kit/spinner';
+import { useClose } from '../../shell/navigation';
+import { S } from '../../text/s';
+import type { EarbudFamily } from '../earbud_families';
+import type { PeripheralState } from '../peripheral_state';
+import styles from './earbud_connect_sheet.module.css';
+import { ProductDetail } from './product_detail';
+
+export interface ConnectableEarbuds extends ChangeNotifier {
+  state: PeripheralState;
+  scanDevice?: BluetoothDeviceBean;
+  connectedDevice?: BluetoothDeviceBean;
+  /** The scan has met earbuds that wait for new firmware and can't be connected without it. */
+  otaMode?: boolean;
+  scan(): void;
+  stopScan(): void;
+  connect(): void;
+}
+
+/** What the sheet is closed with when the user wants to update earbuds that can't be connected. */
+export const NEED_OTA = 'needOta';
+
+interface EarbudConnectSheetProps {
+  family: EarbudFamily;
+  model: ConnectableEarbuds;
+}
+
+/** Follows the earbuds from the search, which its opener starts, to the connection. */
+export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
+  const { state, scanDevice, connectedDevice } = useModel(model);
+  const close = useClose<typeof NEED_OTA>();
+  const { name, isNamedWhenFound, isCoBranded, showsDetail } = family;
+  const device = connectedDevice ?? scanDevice;
+  const isDetailed = showsDetail && device && !['SCANING', 'DISCONNECTED'].includes(state);
+
+  const steps: Record<PeripheralState, ReactNode> = {
+    SCANING: <Progress text={S.scanning} />,
+    SCANEND: model.otaMode ? (
+      <>
+        <p className={styles.warning}>
+          <SvgImage name="tip_warning" size={13} />
+          固件需要更新
+        </p>
+        <button type="button" className={styles.update} onClick={() => close(NEED_OTA)}>
+          立即更新
+        </button>
+      </>
+    ) : (
+      <button type="button" disabled={!scanDevice} onClick={() => model.connect()}>
+        {S.connectNow}
+      </button>
+    ),
+    CONNECTING: <Progress text={S.connecting} />,
+    CONNECTED: (
+      <button type="button" onClick={() => close()}>
+        {S.finish}
+      </button>
+    ),
+    DISCONNECTED: <p>{S.timeoutConnectError}</p>,
+  };
+
+  return (
+    <section className={isCoBranded ? styles.coBranded : styles.sheet}>
+      <h2>{isNamedWhenFound && !device ? S.headsetTitle : name}</h2>
+      {!isCoBranded && (
+        <button type="button" className={styles.close} aria-label="Close" onClick={() => close()}>
+          <SvgImage name="close" size={24} />
+        </button>
+      )}
+      {isDetailed ? (
+        <ProductDetail device={device} />
+      ) : (
+        <img className={styles.picture} src={ImageUtil.loadPng(family.picture)} alt="" />
+      )}
+      <footer role="status">{steps[state]}</footer>
+    </section>
+  );
+}
+
+const Progress = ({ text }: { text: string }) => (
+  <p>
+    <Spinner size={20} />
+    {text}
+  </p>
+);

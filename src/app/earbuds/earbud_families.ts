@@ -1,0 +1,65 @@
+import type { RouteName } from '../shell/routes';
+import type { MessageKey } from '../text/s';
+
+/** What the pages and sheets that all earbuds share show of one family. */
+export interface EarbudFamily {
+  /** The product's name, the same in every language. */
+  name: string;
+  picture: string;
+  home: RouteName;
+  /** The menu of the home page. */
+  menu: { label: MessageKey; page: RouteName }[];
+  /** The connect sheet names the product only once it has found it. */
+  isNamedWhenFound?: boolean;
+  /** Carries the logo of the music service on its green ground. */
+  isCoBranded?: boolean;
+  /** The connect sheet shows what the earbuds advertise of their batteries. */
+  showsDetail?: boolean;
+}
+
+export const earbudFamilies = {
+  ek38: {
+    name: 'Varnel Kite Tonelet',
+    picture: 'tws_earphone_black',
+    home: 'twsEarphone',
+    menu: [{ label: 'advanceDialogSetting', page: 'twsEarphoneAdvanced' }],
+    isNamedWhenFound: true,
+  },
+  vu40: {
+    name: 'Varnel Kite Tonelet Pro',
+    picture: 'tws_nr_earphone_black',
+    home: 'twsNrEarphone',
+    menu: [
+      { label: 'advanceDialogSetting', page: 'twsNrEarphoneAdvanced' },
+      { label: 'ek_40_eq_check_fit', page: 'twsNrEarphoneDetection' },
+    ],
+    isNamedWhenFound: true,
+  },
+  ek41: {
+    name: 'Varnel Kite Tonelet SE',
+    picture: 'tws_ek41_earphone',
+    home: 'twsEK41Earphone',
+    menu: [{ label: 'advanceDialogSetting', page: 'twsEK41EarphoneAdvanced' }],
+  },
+  ek44: {
+    name: 'Varnel Kite Tonelet Plus',
+    picture: 'ek44_product_white',
+    home: 'twsEK44Earphone',
+    menu: [
+      { label: 'advanceDialogSetting', page: 'twsEK44EarphoneAdvanced' },
+      { label: 'operation_instructions', page: 'twsEK44EarphoneInstruction' },
+    ],
+    isCoBranded: true,
+    showsDetail: true,
+  },
+  ek50: {
+    name: 'Varnel Kite Tonelet Max',
+    picture: 'tws_ek50_earphone',
+    home: 'twsEK50Earphone',
+    menu: [
+      { label: 'advanceDialogSetting', page: 'twsEK50EarphoneAdvanced' },
+      { label: 'operation_instructions', page: 'twsEK50EarphoneInstruction' },
+    ],
+    isCoBranded: true,
+  },
+} satisfies Record<string, EarbudFamily>;

@@ -1,0 +1,95 @@
+import { useModel } from '../../kit/change_notifier';
+import { showLowBatteryDialog, showReconnectDialog } from '../../kit/earbud_dialogs';
+import { showToast } from '../../kit/toast';
+import { push } from '../../shell/navigation';
+import { ProviderManager } from '../../shell/provider_manager';
+import { S } from '../../text/s';
+import { earbudFamilies } from '../earbud_families';
+import { EarbudHome } from '../home/earbud_home';
+import { useFirmwareCheck } from '../home/use_firmware_check';
+import { TwoWaySwitch } from '../two_way_switch';
+import { type TwsEarphoneDevice, UNKNOWN } from './tws_earphone_device';
+import type { TwsEarphoneModel } from './tws_earphone_model';
+
+const LEAST_CHARGE = 20;
+const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_ostrel'];
+
+/** The home page of the EK38 earbuds. */
+export default function DeviceTwsEarphoneHome() {
+  const model = useModel(ProviderManager.twsEarphoneModel);
+  useFirmwareCheck(model);
+  const { deviceBean: bean, state } = model;
+
+  const changeMode = (mode: number) => {
+    model.changeProcessMode(mode);
+    bean.processMode = mode;
+    model.notifyListeners();
+  };
+  return (
+    <EarbudHome
+      family={earbudFamilies.ek38}
+      state={state}
+      picture={pictures[bean.appearanceMode] ?? 'tws_earphone_black'}
+      modes={
+        <TwoWaySwitch
+          picture="tws_switch_button"
+          state={state}
+          value={bean.processMode}
+          left={{ value: 1, label: S.headsetPlayGamingMode, icon: 'icon_game' }}
+          right={{ value: 0, label: S.headsetPlayMusicMode, icon: 'icon_music' }}
+          onChanged={changeMode}
+        />
+      }
+      batteries={[
+        { icon: 'tws_left', level: bean.leftBattery },
+        { icon: 'tws_right', level: bean.rightBattery },
+        { icon: 'tws_box', level: bean.boxBattery },
+      ]}
+      rows={[
+        {
+          title: S.hint_sound,
+          value: promptLanguage(bean),
+          isLink: true,
+          onTap: () => void push('twsEarphoneVoice'),
+        },
+        {
+          title: S.touch_event,
+          value: isEnableEvent(bean) ? S.editMacroOn : S.lightEffectColorMode8,
+          isLink: true,
+          onTap: () => void push('twsEarphoneEvent'),
+        },
+        {
+          title: S.operation_instruction,
+          isLink: true,
+          onTap: () => void push('twsEarphoneCourse', 0),
+        },
+        {
+          title: S.coolerFirmwareVersion,
+          value: bean.version,
+          missing: '-',
+          hasNews: model.hasUpdate,
+          onTap: () => void updateFirmware(model),
+        },
+      ]}
+    />
+  );
+}
+
+function promptLanguage({ voiceMode }: TwsEarphoneDevice) {
+  if (voiceMode === -1) return '';
+  return voiceMode === 0 ? S.chinese_language : S.english_language;
+}
+
+const isEnableEvent = (bean: TwsEarphoneDevice) =>
+  bean.clickEvents.some((code) => code !== UNKNOWN);
+
+/** Leads to the update on offer, if the earbuds are fit for it. */
+async function updateFirmware(model: TwsEarphoneModel) {
+  const { leftBattery, rightBattery } = model.deviceBean;
+  const levels = [leftBattery, rightBattery];
+  if (!model.hasUpdate) return showToast(S.currentVersion);
+  if (levels.includes(UNKNOWN)) return showReconnectDialog();
+  if (Math.min(...levels) < LEAST_CHARGE) return showLowBatteryDialog();
+  const { AppUpdateUtil } = await import('../../update/app_update_util');
+  await AppUpdateUtil.checkPeripheralUpdate(model);
+}

@@ -1,0 +1,117 @@
+import { S } from '../../text/s';
+
+/** The kinds of gesture that earbuds tell apart. */
+export type ClickType =
+  | 'SINGLE_CLICK'
+  | 'MULTIPLE_CLICK'
+  | 'TRIPLE_CLICK'
+  | 'LONG_CLICK'
+  | 'CALL_CLICK'
+  | 'CALL_LONG_CLICK';
+
+/** What the gestures of one family can do. */
+export interface GestureActions {
+  /** The action behind each code. Every code that is missing does nothing. */
+  labels(): Partial<Record<number, string>>;
+  /** The codes that a gesture of each kind can be given, in the order of its menu. */
+  choices: Partial<Record<ClickType, number[]>>;
+  /** How the menu marks the current action. */
+  mark?: 'dark';
+}
+
+/** The EK38 earbuds can't be given the assistant (5), but may report it. */
+const ek38Labels = () => ({
+  0: S.event_play_pause,
+  1: S.event_previous,
+  2: S.event_next,
+  3: S.event_volume_increase,
+  4: S.event_volume_reduced,
+  5: '小鸢同学',
+  6: S.event_answer_hangup,
+  7: S.event_rejected_calls,
+  8: S.event_switch_mode,
+});
+
+export const gestureActions = {
+  ek38: {
+    labels: ek38Labels,
+    choices: {
+      SINGLE_CLICK: [0, 255],
+      MULTIPLE_CLICK: [0, 1, 2, 3, 4, 255],
+      TRIPLE_CLICK: [0, 1, 2, 3, 4, 255],
+      LONG_CLICK: [8, 255],
+      CALL_CLICK: [6, 255],
+      CALL_LONG_CLICK: [7, 255],
+    },
+  },
+  vu40: {
+    labels: () => ({ ...ek38Labels(), 9: S.ek_40_reduce_noise_guide_4 }),
+    choices: {
+      SINGLE_CLICK: [0, 255],
+      MULTIPLE_CLICK: [0, 1, 2, 3, 4, 255],
+      TRIPLE_CLICK: [8, 255],
+      LONG_CLICK: [9, 255],
+      CALL_CLICK: [6, 255],
+      CALL_LONG_CLICK: [7, 255],
+    },
+  },
+  ek41: {
+    labels: () => ({
+      1: '回拨电话',
+      2: '语言助手',
+      3: S.event_previous,
+      4: S.event_next,
+      5: S.event_volume_increase,
+      6: S.event_volume_reduced,
+      7: S.event_play_pause,
+      8: '游戏模式',
+      9: '降噪设置',
+    }),
+    choices: {
+      SINGLE_CLICK: [7, 0],
+      MULTIPLE_CLICK: [7, 3, 4, 5, 6, 0],
+      TRIPLE_CLICK: [8, 0],
+      LONG_CLICK: [9, 0],
+    },
+  },
+  ek44: {
+    labels: () => ({
+      1: S.event_play_pause,
+      2: S.event_previous,
+      3: S.event_next,
+      4: '语言助手',
+      5: S.event_volume_increase,
+      6: S.event_volume_reduced,
+      7: '切换耳机模式',
+      8: '切换ANC模式',
+      9: '开关麦',
+    }),
+    choices: {
+      SINGLE_CLICK: [1, 0],
+      MULTIPLE_CLICK: [1, 3, 2, 5, 6, 0],
+      TRIPLE_CLICK: [7, 0],
+      LONG_CLICK: [8, 0],
+    },
+    mark: 'dark',
+  },
+  ek50: {
+    labels: () => ({
+      1: S.event_play_pause,
+      2: S.siri_assistant,
+      3: S.event_previous,
+      4: S.event_next,
+      5: S.event_volume_reduced,
+      6: S.event_volume_increase,
+      7: S.event_switch_mode,
+    }),
+    choices: {
+      SINGLE_CLICK: [1, 3, 4, 6, 5],
+      MULTIPLE_CLICK: [1, 7, 2],
+      TRIPLE_CLICK: [1, 7, 2],
+    },
+    mark: 'dark',
+  },
+} satisfies Record<string, GestureActions>;
+
+export const labelOf = ({ labels }: GestureActions, code?: number) =>
+  labels()[code ?? -1] ?? S.event_none;

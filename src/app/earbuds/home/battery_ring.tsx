@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react';
+import styles from './battery_ring.module.css';
+
+interface BatteryRingProps {
+  /** What the battery is in. */
+  label: string;
+  icon: ReactNode;
+  /** Percent; nothing while it is not known. */
+  level?: number;
+}
+
+/** A battery as an icon in a ring that closes with its charge. Drawn in the colour of its texts. */
+export function BatteryRing({ label, icon, level }: BatteryRingProps) {
+  const text = level === undefined ? '--' : `${level}%`;
+  return (
+    <div className={styles.battery} role="img" aria-label={`${label} ${text}`}>
+      <svg viewBox="0 0 44 44" aria-hidden>
+        <circle cx="22" cy="22" r="20.5" />
+        {!!level && (
+          <circle cx="22" cy="22" r="20.5" pathLength="100" strokeDasharray={`${level} 200`} />
+        )}
+      </svg>
+      <i>{icon}</i>
+      <span>{text}</span>
+    </div>
+  );
+}

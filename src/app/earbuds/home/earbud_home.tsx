@@ -1,0 +1,94 @@
+import type { ReactNode } from 'react';
+import { ImageUtil, SvgImage } from '../../kit/image_util';
+import { showPopupMenu } from '../../kit/popup_menu';
+import { push } from '../../shell/navigation';
+import { S } from '../../text/s';
+import type { EarbudFamily } from '../earbud_families';
+import { EarbudPage } from '../earbud_page';
+import type { PeripheralState } from '../peripheral_state';
+import { BatteryRing } from './battery_ring';
+import styles from './earbud_home.module.css';
+
+interface HomeRow {
+  title: string;
+  /** At the right end while the earbuds are connected. */
+  value?: string;
+  /** What stands there while they are not. */
+  missing?: string;
+  /** A red dot beside the value. */
+  hasNews?: boolean;
+  /** The row leads to a page, which an arrow tells. */
+  isLink?: boolean;
+  onTap: () => void;
+}
+
+interface EarbudHomeProps {
+  family: EarbudFamily;
+  state: PeripheralState;
+  picture: string;
+  /** The switch under the picture. */
+  modes: ReactNode;
+  /** Pictures and levels of the left earbud, the right one and the charging case. */
+  batteries: { icon: string; level: number }[];
+  rows: HomeRow[];
+}
+
+const UNKNOWN = 255;
+const batteryLabels = () => ['L', 'R', S.course_touch_box];
+
+/** The home page of a pair of earbuds. */
+export function EarbudHome(props: EarbudHomeProps) {
+  const { family, state, picture, modes, batteries, rows } = props;
+  const connected = state === 'CONNECTED';
+  const labels = batteryLabels();
+  return (
+    <EarbudPage
+      title={S.headsetTitle}
+      state={state}
+      actions={connected && <MoreButton family={family} />}
+    >
+      <img className={styles.picture} src={ImageUtil.loadPng(picture)} alt="" />
+      <div className={styles.modes}>{modes}</div>
+      <div className={styles.panel}>
+        <h2>{family.name}</h2>
+        <div className={styles.batteries}>
+          {batteries.map(({ icon, level }, index) => (
+            <BatteryRing
+              key={icon}
+              label={labels[index] ?? ''}
+              icon={<img src={ImageUtil.loadPng(icon)} alt="" />}
+              level={connected && level !== UNKNOWN ? level : undefined}
+            />
+          ))}
+        </div>
+        {rows.map(({ title, value = '', missing = '', hasNews, isLink, onTap }) => (
+          <button
+            key={title}
+            type="button"
+            className={styles.row}
+            disabled={state === 'DISCONNECTED'}
+            onClick={onTap}
+          >
+            <strong>{title}</strong>
+            {connected && hasNews && <i className={styles.news} />}
+            <span>{connected ? value : missing}</span>
+            {isLink && <SvgImage name="arrow_right" />}
+          </button>
+        ))}
+      </div>
+    </EarbudPage>
+  );
+}
+
+function MoreButton({ family }: { family: EarbudFamily }) {
+  const openMenu = async () => {
+    const chosen = await showPopupMenu({ items: family.menu.map(({ label }) => S[label]) });
+    const entry = family.menu[chosen ?? -1];
+    if (entry) void push(entry.page);
+  };
+  return (
+    <button type="button" className={styles.more} aria-label={S.moreTitle} onClick={openMenu}>
+      <SvgImage name="icon_more" />
+    </button>
+  );
+}
