@@ -175,13 +175,10 @@ function scanResult({ remoteId, ...advertisement }: Advertisement): ScanResult {
   return { device, ...advertisement };
 }
 
-const adapterState = eventChannel<AdapterState>('bluetooth_le/adapterState');
-
 /** The phone's Bluetooth Low Energy. */
 export const bluetoothLe = {
   /** The current state first, then every change. */
-  adapterState,
-  adapterStateNow: () => firstValueFrom(adapterState),
+  adapterState: eventChannel<AdapterState>('bluetooth_le/adapterState'),
   scanning: eventChannel<boolean>('bluetooth_le/scanning'),
   /** All devices that the running scan has heard so far, whenever one more is heard. */
   scanResults: eventChannel<Advertisement[]>('bluetooth_le/scanResults').pipe(

@@ -1,0 +1,27 @@
+import { Log } from '../kit/log';
+import { SpUtil } from '../kit/sp_util';
+
+const KEY = 'devices';
+
+/** The devices that were connected before, and so may be connected again without a question. */
+export const CacheDeviceManager = {
+  addDevice(name: string, id: string) {
+    const devices = read();
+    devices.set(name, [...(devices.get(name) ?? []), id]);
+    void SpUtil.putString(KEY, JSON.stringify(Object.fromEntries(devices)));
+  },
+
+  isKnown: (name: string, id: string) => read().get(name)?.includes(id) ?? false,
+};
+
+/** The ids under each advertised name. */
+function read() {
+  const devices = new Map<string, string[]>();
+  try {
+    for (const [name, ids] of Object.entries(JSON.parse(SpUtil.getString(KEY, '{}'))))
+      if (Array.isArray(ids)) devices.set(name, ids);
+  } catch (error) {
+    Log.i('CacheDeviceManager', error);
+  }
+  return devices;
+}
