@@ -1,4 +1,5 @@
 import { configuration, signedConfiguration } from './configuration';
+import { documents } from './documents';
 import { FILES, files } from './files';
 import { appInformation, gameSearch } from './games';
 import { news } from './news';
@@ -15,6 +16,7 @@ const backends: [address: string, service: Service, backend: Backend][] = [
   ['http://config.kitehangar.example:8088/', 'configuration', configuration],
   ['https://content.kitehangar.example/v1/', 'soundList', soundList],
   ['https://content.kitehangar.example/', 'content', news],
+  ['https://documents.kitehangar.example/', 'documents', documents],
   [FILES, 'files', files],
 ];
 

@@ -9,6 +9,7 @@ const services = {
   configuration: 'Update checks, older',
   content: 'News',
   soundList: 'Voice packs',
+  documents: 'Legal documents',
   files: 'Files',
 };
 
@@ -48,6 +49,7 @@ export const initialSwitches: Switches = {
   configuration: 'works',
   content: 'works',
   soundList: 'works',
+  documents: 'works',
   files: 'works',
   android_version_info: 'none',
   android_oversea_version_info: 'none',
