@@ -1,0 +1,37 @@
+import { useModel } from '../../kit/change_notifier';
+import { showSheet } from '../../shell/navigation';
+import { S } from '../../text/s';
+import type { SoundBean } from '../../web/tws_repository';
+import type { TwsEarphoneModel } from '../ek38/tws_earphone_model';
+import styles from './rofs_loading_widget.module.css';
+import { VoicePackInstallation } from './voice_pack_installation';
+
+/** Time to see the sheet before the work begins, and to read how it ended. */
+const pause = () => new Promise((resolve) => setTimeout(resolve, 1000));
+
+/**
+ * Installs a voice pack under a sheet that only closes at the end. Answers whether the earbuds have
+ * taken the pack.
+ */
+export async function showRofsInstallDialog(pack: SoundBean, model: TwsEarphoneModel) {
+  const installation = new VoicePackInstallation(pack, model);
+  const sheet = showSheet(<RofsLoadingWidget installation={installation} />, {
+    dismissible: false,
+  });
+  await pause();
+  const isInstalled = await installation.run();
+  void pause().then(() => sheet.close());
+  return isInstalled;
+}
+
+function RofsLoadingWidget({ installation }: { installation: VoicePackInstallation }) {
+  const { title, content, progress } = useModel(installation);
+  return (
+    <section className={styles.sheet}>
+      <h2>{S[title]}</h2>
+      <p role="status">{content && S[content]}</p>
+      <output>{progress} %</output>
+      <progress value={progress} max={100} aria-label={S[title]} />
+    </section>
+  );
+}

@@ -1,0 +1,125 @@
+import { createHash } from 'node:crypto';
+import { zipSync } from 'fflate';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Ek38Earbuds } from '../../../../simulator/accessories/ek38_earbuds';
+import { serveAiroha } from '../../../../simulator/phone/airoha';
+import { serveClassicBluetooth } from '../../../../simulator/phone/classic_bluetooth';
+import { createPhone } from '../../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
+import { connectHost } from '../../../plugins/channel';
+import { files } from '../../../plugins/phone/files';
+import { showToast } from '../../kit/toast';
+import { StorageManager } from '../../shell/storage_manager';
+import type { SoundBean } from '../../web/tws_repository';
+import { TwsEarphoneModel } from '../ek38/tws_earphone_model';
+import { VoicePackInstallation } from './voice_pack_installation';
+
+vi.mock('../../kit/toast');
+
+const VOICE = 9;
+const IN_EAR = 7;
+const FileUrl = 'https://files.example/voices/captain.zip?v=2';
+
+let phone: SimulatedPhone;
+let earbuds: Ek38Earbuds;
+let model: TwsEarphoneModel;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.mocked(showToast).mockClear();
+  StorageManager.applicationDocumentsDirectory = '/documents';
+  phone = createPhone();
+  connectHost(phone);
+  earbuds = new Ek38Earbuds();
+  serveClassicBluetooth(phone, [earbuds]);
+  serveAiroha(phone, [earbuds]);
+  model = new TwsEarphoneModel();
+  await vi.advanceTimersByTimeAsync(4000);
+});
+
+const voice = (type: number) => new TextEncoder().encode(`EK38 voice ${type}\n`);
+const companion = Uint8Array.of(1);
+const captain = { 'pack/ek38_voice.bin': voice(2), 'pack/ek38_voice.nvr': companion };
+
+/** Installs an archive with these entries; answers the outcome and the last text that tells it. */
+async function install(entries: Record<string, Uint8Array> | undefined, pack: SoundBean = {}) {
+  const archive = entries && zipSync(entries);
+  const FileMd5 = archive && createHash('md5').update(archive).digest('hex').toUpperCase();
+  phone.serve('phone/http', {
+    async download({ path }: { path: string }) {
+      if (!archive) return { status: 404 };
+      await phone.disk.change(path, () => archive);
+      return { status: 200 };
+    },
+  });
+  const installation = new VoicePackInstallation({ FileUrl, FileMd5, ...pack }, model);
+  const running = installation.run();
+  await vi.advanceTimersByTimeAsync(130_000);
+  const isInstalled = await Promise.race([running, 'still running']);
+  return [isInstalled, vi.mocked(showToast).mock.lastCall?.[0] ?? installation.content];
+}
+
+test.each([
+  ['in a folder', captain],
+  ['under its other name', { 'ek38_default_voice.bin': voice(2), 'ek38_voice.nvr': companion }],
+  ['beside images of single earbuds', { ...captain, 'ek38_voice_left.bin': voice(1) }],
+  ['last of several', { 'ek38_default_voice.bin': voice(1), ...captain }],
+])('the earbuds take the voice that lies %s', async (_, entries) => {
+  expect(await install(entries)).toEqual([true, 'updateSuccessed']);
+  expect(earbuds.read(VOICE)).toEqual([2]);
+  for (const name of Object.keys(entries))
+    expect(await files.exists(`/documents/firmwares/${name}`)).toBe(true);
+});
+
+const { 'pack/ek38_voice.bin': _, ...voiceless } = captain;
+const notDownloaded = 'Failed to download the firmware package';
+const notUnpacked = 'Failed to decompress the file';
+
+test.each<[string, string, Parameters<typeof install>, (() => void)?]>([
+  ['is not there', notDownloaded, [undefined]],
+  ['has no address', notDownloaded, [captain, { FileUrl: undefined }]],
+  ['would replace its folder', notDownloaded, [captain, { FileUrl: 'https://files.example/..' }]],
+  ['differs from its digest', notDownloaded, [captain, { FileMd5: '0'.repeat(32) }]],
+  ['holds no voice', notUnpacked, [voiceless]],
+  ['holds half of a voice', notUnpacked, [{ 'ek38_voice.bin': voice(2) }]],
+  [
+    'leads out of its folder',
+    notUnpacked,
+    [{ '../ek38_voice.bin': voice(2), '/ek38_voice.bin': voice(2), 'ek38_voice.nvr': companion }],
+  ],
+  ['finds no earbuds', 'Disconnect', [captain], () => earbuds.inReach.next(false)],
+  [
+    'is refused',
+    'firmware_transfer_failed',
+    [captain],
+    () => {
+      earbuds.transfers = 'fail';
+    },
+  ],
+  [
+    'loses the earbuds on its way',
+    'firmware_transfer_failed',
+    [captain],
+    () => setTimeout(() => earbuds.inReach.next(false), 2000),
+  ],
+  [
+    'gets no further answer',
+    'firmware_transfer_failed',
+    [captain],
+    () => {
+      earbuds.transfers = 'fallSilent';
+    },
+  ],
+])('a pack that %s leaves the earbuds as they were', async (_, message, pack, prepare) => {
+  prepare?.();
+  expect(await install(...pack)).toEqual([false, message]);
+  expect(earbuds.read(VOICE)).toEqual([1]);
+
+  earbuds.inReach.next(false);
+  expect(model.state).toBe('DISCONNECTED');
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(4000);
+  model.changeCheckInsert(0);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(earbuds.read(IN_EAR)).toEqual([0]);
+});
