@@ -6,6 +6,7 @@ import type { EntryKind } from './navigation_stack';
 import { SplashPage } from './splash_page';
 import { ToolHomePage } from './tool_home_page';
 
+const DeviceManagerPage = lazyPage(() => import('./equipment/device_manager_page'));
 const MinePage = lazyPage(() => import('../account/mine_page'));
 const StatementPage = lazyPage(() => import('../content/statement_page'));
 const DeviceConnectPage = lazyPage(() => import('../bluetooth/device_connect_page'));
@@ -23,7 +24,7 @@ type MappedGame = [height: number, width: number, packageName: string, deviceKin
 export const routes = {
   splash: () => <SplashPage />,
   toolHomePage: () => <ToolHomePage />,
-  deviceManagerPage: later('deviceManagerPage'),
+  deviceManagerPage: () => <DeviceManagerPage />,
   deviceHome: later<[kind: VKDeviceType]>('deviceHome'),
   devicePreview: later<MappedGame>('devicePreview'),
   peripheralGuide: later('peripheralGuide'),

@@ -1,0 +1,33 @@
+import { ChevronRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { ImageUtil, SvgImage } from '../../kit/image_util';
+import styles from './product_card.module.css';
+
+interface ProductCardProps {
+  picture: string;
+  title: string;
+  titleSvgIcon?: string;
+  subtitle: string;
+  topLeft?: ReactNode;
+  onTap: () => void;
+}
+
+/** An accessory as a large picture over its name. */
+export const ProductCard = (props: ProductCardProps) => (
+  <article className={styles.card}>
+    <div
+      className={styles.panel}
+      style={{ backgroundImage: `url(${ImageUtil.loadPng('home_product_image_mask')})` }}
+    />
+    <img className={styles.picture} src={ImageUtil.loadPng(props.picture)} alt="" />
+    <div className={styles.topLeft}>{props.topLeft}</div>
+    <button type="button" className={styles.open} onClick={props.onTap}>
+      <strong>
+        {props.title}
+        {props.titleSvgIcon && <SvgImage name={props.titleSvgIcon} size="calc(20 * var(--w))" />}
+      </strong>
+      <small>{props.subtitle}</small>
+      <ChevronRight />
+    </button>
+  </article>
+);
