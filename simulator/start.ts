@@ -1,7 +1,100 @@
+import type { push } from '../src/app/shell/navigation';
+import { Ek38Earbuds } from './accessories/ek38_earbuds';
+import { drawFrame, type Frame } from './panel/frame';
+import { serveAiroha } from './phone/airoha';
+import { serveBluetoothLe } from './phone/bluetooth_le';
+import { serveClassicBluetooth } from './phone/classic_bluetooth';
 import { createPhone } from './phone/create_phone';
 import { browserDisk } from './phone/disk';
+import type { PhoneFront, SimulatedPhone } from './phone/simulated_phone';
+import { memoryTexts } from './phone/storage';
 
-/** The phone that the app runs on in a browser, and the element that is its screen. */
-export function startPhone() {
-  return { host: createPhone({}, localStorage, browserDisk()), screen: document.body };
+/**
+ * The phone that the app runs on in a browser, and the element that is its screen. The bench opens
+ * the app's pages through `openPage`.
+ */
+export function startPhone(openPage: typeof push) {
+  const phone = createPhone({}, browserTexts(), browserDisk());
+  surround(phone);
+  const frame = drawFrame();
+  phone.front = frontOf(phone, frame);
+  takeBackKeys(phone);
+  offerBench(phone, frame, openPage);
+  return { host: phone, screen: frame.screen };
+}
+
+/** The accessories within the phone's reach. */
+function surround(phone: SimulatedPhone) {
+  const ek38 = new Ek38Earbuds(phone.texts);
+  serveClassicBluetooth(phone, [ek38]);
+  serveAiroha(phone, [ek38]);
+  serveBluetoothLe(phone, []);
+}
+
+function browserTexts() {
+  try {
+    return localStorage;
+  } catch {
+    return memoryTexts();
+  }
+}
+
+function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
+  const covers = () => import('./panel/covers');
+  return {
+    ask: async (permission) => (await covers()).askPermission(phone, frame, permission),
+    openSettings: async (page) => (await covers()).openSettings(phone, frame, page),
+    closeApp: async () => (await covers()).showClosed(phone, frame),
+    turn(to) {
+      frame.phone.dataset.turned = to;
+      void tryOut(() => screen.orientation.lock(to));
+    },
+    hideBars(hidden) {
+      frame.phone.dataset.bars = hidden ? 'hidden' : 'shown';
+      if (frame.fillsWindow.matches)
+        void tryOut(() =>
+          hidden ? document.documentElement.requestFullscreen() : document.exitFullscreen(),
+        );
+    },
+  };
+}
+
+/** For what many browsers refuse, or allow only now and then. */
+async function tryOut(request: () => Promise<void>) {
+  try {
+    await request();
+  } catch {}
+}
+
+/** The browser's back button and Escape are the phone's back key. */
+function takeBackKeys(phone: SimulatedPhone) {
+  /** One entry of its own in the browser's history, for its back button to take. */
+  const keepEntry = () => history.state === 'app' || history.pushState('app', '');
+  keepEntry();
+  addEventListener('popstate', () => {
+    if (!phone.running) return history.back();
+    keepEntry();
+    void phone.back();
+  });
+  addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
+    if (key === 'Escape' && !isComposing && !defaultPrevented) void phone.back();
+  });
+}
+
+/** Beside the phone where there is room, else behind a handle at its edge. */
+function offerBench(phone: SimulatedPhone, frame: Frame, openPage: typeof push) {
+  const { bench, handle, fillsWindow } = frame;
+  const uncover = () => {
+    delete bench.dataset.open;
+    phone.closers.delete(uncover);
+  };
+  const draw = async () =>
+    (await import('./panel/bench')).drawBench(bench, { phone, openPage, uncover });
+  handle.onclick = () => {
+    bench.dataset.open = '';
+    phone.closers.add(uncover);
+    void draw();
+  };
+  fillsWindow.onchange = () => fillsWindow.matches || void draw();
+  if (!fillsWindow.matches) void draw();
 }

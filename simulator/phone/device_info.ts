@@ -11,11 +11,11 @@ export function serveDeviceInfo(phone: SimulatedPhone) {
     androidDeviceInfo: () => settings.value,
     displayModes: () => [
       { id: 0, width: 0, height: 0, refreshRate: 0 },
-      ...settings.value.refreshRates.map((refreshRate, index) => ({
+      ...settings.value.refreshRates.split(', ').map((rate, index) => ({
         id: index + 1,
         width: 1080,
         height: 2340,
-        refreshRate,
+        refreshRate: Number(rate),
       })),
     ],
     setPreferredDisplayMode: (id) => phone.change({ displayMode: id }),

@@ -27,7 +27,8 @@ export interface PhoneSettings {
   model: string;
   release: string;
   codename: string;
-  refreshRates: number[];
+  /** Hertz, in the order in which the phone lists its display modes. */
+  refreshRates: string;
   /** The id of the display mode that the app has chosen; 0 leaves it to the phone. */
   displayMode: number;
 }
@@ -54,6 +55,6 @@ export const defaultSettings: PhoneSettings = {
   model: 'Bench One',
   release: '14',
   codename: 'REL',
-  refreshRates: [60, 120],
+  refreshRates: '60, 120',
   displayMode: 0,
 };

@@ -1,13 +1,17 @@
 import type { PreferenceMethods, PreferenceValue } from '../../src/plugins/phone/preferences';
 import type { SecureStoreMethods } from '../../src/plugins/phone/secure_store';
+import { defaultSettings } from './phone_settings';
 import type { SimulatedPhone } from './simulated_phone';
 import { KeptRecord } from './storage';
+
+const PREFERENCES = 'app/preferences';
+const SECRETS = 'app/secrets';
 
 /** The app's preferences, and its secrets apart from them. */
 export function servePreferences(phone: SimulatedPhone) {
   const preferences = new KeptRecord<Record<string, PreferenceValue | undefined>>(
     phone.texts,
-    'app/preferences',
+    PREFERENCES,
     {},
   );
   phone.serve<PreferenceMethods>('phone/preferences', {
@@ -22,9 +26,17 @@ export function servePreferences(phone: SimulatedPhone) {
     },
   });
 
-  const secrets = new KeptRecord<Record<string, string>>(phone.texts, 'app/secrets', {});
+  const secrets = new KeptRecord<Record<string, string>>(phone.texts, SECRETS, {});
   phone.serve<SecureStoreMethods>('phone/secure_store', {
     read: (key) => secrets.value[key] ?? null,
     write: ({ key, value }) => secrets.change({ [key]: value }),
   });
+}
+
+/** Leaves the app as if it had just been installed. */
+export async function eraseApp(phone: SimulatedPhone) {
+  phone.texts.removeItem(PREFERENCES);
+  phone.texts.removeItem(SECRETS);
+  phone.change({ permissions: defaultSettings.permissions });
+  await phone.disk.delete('');
 }

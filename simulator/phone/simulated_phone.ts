@@ -38,6 +38,10 @@ const noFront: PhoneFront = {
 /** A phone made of plain objects: each channel is answered by the service registered for it. */
 export class SimulatedPhone implements Host {
   front = noFront;
+  /** False once the app has ended. */
+  running = true;
+  /** What the phone itself has opened over the app, each by its end; the back key takes the last. */
+  readonly closers = new Set<() => void>();
   /** Everything around the phone that the bench can set. */
   readonly accessories: Accessory[] = [];
   readonly settings: BehaviorSubject<PhoneSettings>;
@@ -57,6 +61,12 @@ export class SimulatedPhone implements Host {
       ...settings,
     });
     this.settings = new BehaviorSubject(this.keptSettings.value);
+  }
+
+  /** The user's languages, the preferred one first. */
+  get languages(): string[] {
+    const chosen = this.settings.value.language;
+    return chosen ? [chosen] : [...(globalThis.navigator?.languages ?? ['en-US'])];
   }
 
   change(settings: Partial<PhoneSettings>) {
@@ -93,6 +103,7 @@ export class SimulatedPhone implements Host {
   }
 
   async invoke(channel: string, method: string, args?: unknown) {
+    if (!this.running) return new Promise(() => {});
     const answer = this.services.get(channel)?.[method];
     if (!answer) throw new Error(`The phone has no ${method} on ${channel}`);
     return answer(args);
@@ -105,5 +116,17 @@ export class SimulatedPhone implements Host {
   /** A call from the phone to the app. */
   async callApp(channel: string, method: string, args?: unknown) {
     return this.appHandlers.get(channel)?.(method, args);
+  }
+
+  /** The back key. When the app has nothing to go back from, it ends. */
+  async back() {
+    const close = [...this.closers].at(-1);
+    if (close) close();
+    else if (!(await this.callApp('phone/system', 'back'))) this.exit();
+  }
+
+  exit() {
+    this.running = false;
+    this.front.closeApp();
   }
 }

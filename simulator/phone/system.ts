@@ -10,11 +10,7 @@ const canOpen = (address: string) =>
 /** The phone as a whole. What the browser can do of it is done for real. */
 export function serveSystem(phone: SimulatedPhone) {
   const browser = globalThis.navigator;
-  const languages = () => {
-    const chosen = phone.settings.value.language;
-    return chosen ? [chosen] : [...(browser?.languages ?? ['en-US'])];
-  };
-  const tellLanguages = () => phone.emit('phone/languages', languages());
+  const tellLanguages = () => phone.emit('phone/languages', phone.languages);
   phone.watch('language').pipe(skip(1)).subscribe(tellLanguages);
   globalThis.addEventListener?.('languagechange', tellLanguages);
   globalThis.document?.addEventListener('visibilitychange', () =>
@@ -22,7 +18,7 @@ export function serveSystem(phone: SimulatedPhone) {
   );
 
   phone.serve<SystemMethods>('phone/system', {
-    exit: () => phone.front.closeApp(),
+    exit: () => phone.exit(),
     setOrientations: ([first]) =>
       phone.front.turn(first === 'portraitUp' ? 'portrait' : 'landscape'),
     setSystemBars: (style) => phone.front.hideBars(style === 'hidden'),
@@ -35,6 +31,6 @@ export function serveSystem(phone: SimulatedPhone) {
       return true;
     },
     copyText: (text) => browser.clipboard.writeText(text),
-    languages,
+    languages: () => phone.languages,
   });
 }

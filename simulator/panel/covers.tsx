@@ -1,0 +1,131 @@
+import { ArrowLeft, Bluetooth, Folder, type LucideIcon, MapPin } from 'lucide-react';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { createRoot } from 'react-dom/client';
+import type { Permission } from '../../src/plugins/phone/permissions';
+import type { SettingsPage } from '../../src/plugins/phone/system';
+import type { SimulatedPhone } from '../phone/simulated_phone';
+import styles from './covers.module.css';
+import type { Frame } from './frame';
+import { phoneRows } from './phone_rows';
+import { Rows } from './rows';
+
+const english = {
+  location: 'Allow Kite Hangar to access this device’s location?',
+  nearby: 'Allow Kite Hangar to find, connect to and determine the position of nearby devices?',
+  storage: 'Allow Kite Hangar to access photos, media and files on this device?',
+  allow: 'Allow',
+  deny: 'Don’t allow',
+  closed: 'Kite Hangar is closed',
+  start: 'Start again',
+};
+const chinese: typeof english = {
+  location: '允许“Kite Hangar”获取此设备的位置信息吗？',
+  nearby: '允许“Kite Hangar”查找、连接附近的设备并确定其相对位置吗？',
+  storage: '允许“Kite Hangar”访问此设备上的照片、媒体内容和文件吗？',
+  allow: '允许',
+  deny: '不允许',
+  closed: '“Kite Hangar”已关闭',
+  start: '重新打开',
+};
+const textsOf = (phone: SimulatedPhone) =>
+  phone.languages[0]?.startsWith('zh') ? chinese : english;
+
+const questions: Record<Permission, [keyof typeof english, LucideIcon]> = {
+  locationWhenInUse: ['location', MapPin],
+  storage: ['storage', Folder],
+  bluetooth: ['nearby', Bluetooth],
+  bluetoothScan: ['nearby', Bluetooth],
+  bluetoothConnect: ['nearby', Bluetooth],
+  bluetoothAdvertise: ['nearby', Bluetooth],
+};
+
+/** Shows something of the phone's own over the app, until it is answered or the back key ends it. */
+function cover<Answer>(
+  phone: SimulatedPhone,
+  { screen, covers }: Frame,
+  view: (close: (answer?: Answer) => void) => ReactNode,
+) {
+  return new Promise<Answer | undefined>((resolve) => {
+    const place = covers.appendChild(document.createElement('div'));
+    const root = createRoot(place);
+    const end = () => close();
+    const close = (answer?: Answer) => {
+      phone.closers.delete(end);
+      root.unmount();
+      place.remove();
+      screen.inert = covers.hasChildNodes();
+      resolve(answer);
+    };
+    phone.closers.add(end);
+    screen.inert = true;
+    root.render(view(close));
+  });
+}
+
+export async function askPermission(phone: SimulatedPhone, frame: Frame, permission: Permission) {
+  const texts = textsOf(phone);
+  const [question, Icon] = questions[permission];
+  const allowed = await cover<boolean>(phone, frame, (answer) => (
+    <Dialog label={texts[question]}>
+      <Icon size={28} />
+      <p>{texts[question]}</p>
+      <button type="button" onClick={() => answer(true)}>
+        {texts.allow}
+      </button>
+      <button type="button" onClick={() => answer(false)}>
+        {texts.deny}
+      </button>
+    </Dialog>
+  ));
+  return allowed ?? false;
+}
+
+function Dialog({ label, children }: { label: string; children: ReactNode }) {
+  const dialog = useRef<HTMLDivElement>(null);
+  useEffect(() => dialog.current?.focus(), []);
+  return (
+    <div className={styles.veil}>
+      <div
+        ref={dialog}
+        className={styles.dialog}
+        role="alertdialog"
+        aria-modal
+        aria-label={label}
+        tabIndex={-1}
+      >
+        {children}
+      </div>
+    </div>
+  );
+}
+
+/** A page of the phone's settings. The app rests until the user comes back from it. */
+export async function openSettings(phone: SimulatedPhone, frame: Frame, page: SettingsPage) {
+  const { title, rows } = phoneRows(phone).pages[page];
+  phone.emit('phone/lifecycle', 'paused');
+  await cover(phone, frame, (close) => (
+    <div className={styles.settings}>
+      <header>
+        <button type="button" aria-label="Back to the app" onClick={() => close()}>
+          <ArrowLeft size={24} />
+        </button>
+        <h1>{title}</h1>
+      </header>
+      <Rows read={rows} />
+    </div>
+  ));
+  phone.emit('phone/lifecycle', 'resumed');
+}
+
+export function showClosed(phone: SimulatedPhone, frame: Frame) {
+  const texts = textsOf(phone);
+  void cover(phone, frame, () => (
+    <div className={styles.closed}>
+      <img src="./favicon.svg" alt="" />
+      <p>{texts.closed}</p>
+      <button type="button" onClick={() => window.location.reload()}>
+        {texts.start}
+      </button>
+    </div>
+  ));
+}

@@ -1,0 +1,36 @@
+import styles from './frame.module.css';
+
+function add<Tag extends keyof HTMLElementTagNameMap>(place: Element, tag: Tag, name?: string) {
+  const element = place.appendChild(document.createElement(tag));
+  if (name) element.className = name;
+  return element;
+}
+
+/** Draws the phone and a place for the bench. In a narrow window the phone is all there is. */
+export function drawFrame() {
+  const desk = add(document.body, 'div', styles.desk);
+  const phone = add(desk, 'div', styles.phone);
+
+  const screen = add(phone, 'div', styles.screen);
+  add(screen, 'img').src = './images/launch_image.svg';
+
+  /** What the phone shows over the app. */
+  const covers = add(phone, 'div', styles.covers);
+  const bars = add(phone, 'div', styles.bars);
+  bars.ariaHidden = 'true';
+  const clock = add(bars, 'span');
+  const tick = () => {
+    clock.textContent = new Date().toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' });
+  };
+  tick();
+  setInterval(tick, 10_000);
+  add(bars, 'span', styles.battery);
+
+  const handle = add(phone, 'button', styles.handle);
+  handle.ariaLabel = 'Open the bench';
+  const bench = add(desk, 'aside', styles.bench);
+  const fillsWindow = matchMedia('not ((min-width: 760px) and (min-height: 480px))');
+  return { phone, screen, covers, handle, bench, fillsWindow };
+}
+
+export type Frame = ReturnType<typeof drawFrame>;

@@ -1,0 +1,91 @@
+import { useEffect, useReducer } from 'react';
+import styles from './bench.module.css';
+import type { BenchRow, Options } from './bench_row';
+
+/** The rows as they are now: read again after every change, and twice a second. */
+export function Rows({ read }: { read: () => BenchRow[] }) {
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    const timer = setInterval(redraw, 500);
+    return () => clearInterval(timer);
+  }, []);
+
+  return (
+    <div className={styles.rows}>
+      {read().map((row) => (
+        <Row key={row.label} row={row} onChange={redraw} />
+      ))}
+    </div>
+  );
+}
+
+function Row({ row, onChange }: { row: BenchRow; onChange: () => void }) {
+  if ('press' in row) {
+    const press = () => {
+      row.press();
+      onChange();
+    };
+    return (
+      <button type="button" className={styles.button} onClick={press}>
+        {row.label}
+      </button>
+    );
+  }
+  return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the control stands in `Control`
+    <label className={styles.row}>
+      <span>{row.label}</span>
+      <Control row={row as ControlProps['row']} onChange={onChange} />
+    </label>
+  );
+}
+
+type Value = boolean | number | string;
+
+interface ControlProps {
+  row: { value: Value; set?(value: Value): void; options?: Options; min?: number; max?: number };
+  onChange(): void;
+}
+
+function Control({ row, onChange }: ControlProps) {
+  const { value, options, min = 0, max = 100 } = row;
+  if (!row.set) return <output>{value}</output>;
+  const set = (changed: Value) => {
+    row.set?.(changed);
+    onChange();
+  };
+
+  if (typeof value === 'boolean')
+    return (
+      <input
+        type="checkbox"
+        role="switch"
+        aria-checked={value}
+        checked={value}
+        onChange={(event) => set(event.target.checked)}
+      />
+    );
+  if (typeof value === 'number')
+    return (
+      <>
+        <input
+          type="range"
+          min={min}
+          max={max}
+          value={value}
+          onChange={(event) => set(event.target.valueAsNumber)}
+        />
+        <output>{value}</output>
+      </>
+    );
+  if (!options) return <input value={value} onChange={(event) => set(event.target.value)} />;
+  return (
+    <select value={value} onChange={(event) => set(event.target.value)}>
+      {Object.entries(options).map(([name, label]) => (
+        <option key={name} value={Array.isArray(options) ? label : name}>
+          {label}
+        </option>
+      ))}
+    </select>
+  );
+}
