@@ -1,7 +1,7 @@
 import { createRoot } from 'react-dom/client';
 import { Log } from './app/kit/log';
 import './app/kit/theme.css';
-import { back } from './app/shell/navigation';
+import { back, push } from './app/shell/navigation';
 import { PeripheralApp } from './app/shell/peripheral_app';
 import { startUp } from './app/shell/start_up';
 import { connectHost } from './plugins/channel';
@@ -10,7 +10,7 @@ import { system } from './plugins/phone/system';
 addEventListener('unhandledrejection', ({ reason }) => Log.i('main', reason));
 
 const { startPhone } = await import('../simulator/start');
-const { host, screen } = startPhone();
+const { host, screen } = startPhone(push);
 connectHost(host);
 system.onBack(back);
 
