@@ -134,6 +134,7 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
         value: String.fromCharCode(...this.read(VERSION)),
         set: (version: string) => this.write(VERSION, utf8(version)),
       },
+      { label: 'Reconnect, to tell these', press: () => this.reconnect() },
       {
         label: 'Mode',
         value: modes[number(MODE)] ?? '',
@@ -149,6 +150,11 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
         value: `${codes[2 * index]} · ${codes[2 * index + 1]}`,
       })),
     ];
+  }
+
+  private reconnect() {
+    this.inReach.next(false);
+    this.inReach.next(true);
   }
 
   private take(cell: number, payload: number[]) {

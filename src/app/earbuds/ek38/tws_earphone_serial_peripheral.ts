@@ -124,6 +124,15 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
     if (state === 'SUCCESS' || state === 'ERROR') void this.followBondedDevices();
   }
 
+  /** Takes one frame of the earbuds. */
+  receive(frame: Uint8Array) {
+    const kind = kindOf(frame);
+    if (!kind) return;
+    if (kind === 'modeReport') this.hold(Command.ProcessMode, frame.subarray(5));
+    else this.requests.onResponse(frame);
+    this.deviceBeanSubject.next(this.deviceBean);
+  }
+
   private cancelDiscovery() {
     void bluetoothSerial.cancelDiscovery().catch(log);
     this.discovery?.unsubscribe();
@@ -235,13 +244,5 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
   /** Brings the record up to date, unless the user has chosen something newer. */
   private show(command: Command) {
     if (!this.changes.has(command)) copy(command, this.held, this.deviceBean);
-  }
-
-  private receive(frame: Uint8Array) {
-    const kind = kindOf(frame);
-    if (!kind) return;
-    if (kind === 'modeReport') this.hold(Command.ProcessMode, frame.subarray(5));
-    else this.requests.onResponse(frame);
-    this.deviceBeanSubject.next(this.deviceBean);
   }
 }
