@@ -1,3 +1,4 @@
+import { pause } from '../phone/pause';
 import { configuration, signedConfiguration } from './configuration';
 import { documents } from './documents';
 import { FILES, files } from './files';
@@ -17,13 +18,12 @@ const backends: [address: string, service: Service, backend: Backend][] = [
   ['https://content.kitehangar.example/v1/', 'soundList', soundList],
   ['https://content.kitehangar.example/', 'content', news],
   ['https://documents.kitehangar.example/', 'documents', documents],
-  [FILES, 'files', files],
+  [`${FILES}/`, 'files', files],
 ];
 
-const SLOW = 5000;
+const SLOW_TIME = 5000;
 const PIECE = 16384;
-const PAUSE = 20;
-const sleep = (time: number) => new Promise((wake) => setTimeout(wake, time));
+const PIECE_TIME = 20;
 
 /** What stands at an address, in the condition that its switch says. */
 export function backendAt(url: string): Backend | undefined {
@@ -33,7 +33,7 @@ export function backendAt(url: string): Backend | undefined {
   return async (request, switches) => {
     const condition = switches[service];
     if (condition === 'away') throw new TypeError('Connection refused');
-    if (condition === 'slow') await sleep(SLOW);
+    if (condition === 'slow') await pause(SLOW_TIME);
     if (condition === 'refuses') disguise(request);
     const response = await backend(request, switches).catch(
       (error) => new Response(String(error), { status: 400 }),
@@ -57,7 +57,7 @@ async function deliver(response: Response, condition: Condition) {
   let sent = 0;
   const body = new ReadableStream<Uint8Array>({
     async pull(stream) {
-      if (sent > 0) await sleep(PAUSE);
+      if (sent > 0) await pause(PIECE_TIME);
       if (sent < end) stream.enqueue(bytes.subarray(sent, Math.min(sent + PIECE, end)));
       else if (condition === 'silent') await new Promise(() => {});
       else stream.close();

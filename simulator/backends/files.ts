@@ -1,15 +1,18 @@
 import { zipSync } from 'fflate';
+import { updates } from './switches';
 
 /** Where all files lie that the services speak of. */
 export const FILES = 'https://files.kitehangar.example';
+
+const ek38Firmware = `firmware ${updates['Tws-Earphone-EK38'].version}`;
 
 const makers: Record<string, () => Uint8Array> = {
   '/updates/kite_hangar.apk': () => noise(400_000, 1),
   '/updates/kite_hangar_oversea.apk': () => noise(400_000, 2),
   '/updates/ek38.zip': () =>
     zip({
-      'ek38_left.bin': noise(200_000, 3),
-      'ek38_right.bin': noise(200_000, 4),
+      'ek38_left.bin': image(ek38Firmware, 3),
+      'ek38_right.bin': image(ek38Firmware, 4),
       'ek38_voice.bin': noise(100_000, 5),
     }),
   '/voices/kite_chan.zip': () => voicePack(0),
@@ -47,15 +50,18 @@ function noise(length: number, seed: number) {
   });
 }
 
-/** The image names its voice, by which earbuds know what they have been given. */
-function voicePack(soundType: number) {
-  const image = noise(200_000, 7 + soundType);
-  image.set(utf8(`EK38 voice ${soundType}\n`));
-  return zip({
-    'voice/ek38_voice.bin': image,
+/** An image begins with its title, by which earbuds know what they have been given. */
+function image(title: string, seed: number) {
+  const bytes = noise(200_000, seed);
+  bytes.set(utf8(`EK38 ${title}\n`));
+  return bytes;
+}
+
+const voicePack = (soundType: number) =>
+  zip({
+    'voice/ek38_voice.bin': image(`voice ${soundType}`, 7 + soundType),
     'voice/ek38_voice.nvr': noise(4000, 11 + soundType),
   });
-}
 
 /** Fading tones of a fifth of a second, as a WAV file. */
 function melody(...frequencies: number[]) {

@@ -9,7 +9,10 @@ import { benchOf, initialSwitches } from '../backends/switches';
 import type { SimulatedPhone } from './simulated_phone';
 import { KeptRecord } from './storage';
 
-/** The phone's HTTP client. The simulated back-ends answer at their addresses, the net elsewhere. */
+/**
+ * The phone's HTTP client. The simulated back-ends answer at their addresses, the net elsewhere.
+ * They are reached in no time, so what a request can run into is silence.
+ */
 export function serveHttp(phone: SimulatedPhone) {
   const running = new Map<number, AbortController>();
   const switches = new KeptRecord(phone.texts, 'phone/services', initialSwitches);

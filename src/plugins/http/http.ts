@@ -28,7 +28,7 @@ export interface HttpFailure {
 
 export type HttpMethods = {
   send(request: PhoneRequest): HttpAnswer | HttpFailure;
-  /** Puts the whole answer into a file, or leaves the path as it is. */
+  /** Puts a whole answer with status 200 into the file, and leaves the path alone otherwise. */
   download(request: PhoneRequest & { path: string }): Pick<HttpAnswer, 'status'> | HttpFailure;
   cancel(id: number): void;
 };
@@ -76,7 +76,7 @@ export const http = {
       }
     };
     return run({ url }, signal, download).then(
-      () => true,
+      ({ status }) => status === 200,
       () => false,
     );
   },
