@@ -12,6 +12,11 @@ const StatementPage = lazyPage(() => import('../content/statement_page'));
 const DeviceConnectPage = lazyPage(() => import('../bluetooth/device_connect_page'));
 const DeviceTwsEarphoneHome = lazyPage(() => import('../earbuds/ek38/device_tws_earphone_home'));
 const TwsEarphoneEventPage = lazyPage(() => import('../earbuds/ek38/tws_earphone_event_page'));
+const TwsEarphoneAdvancedPage = lazyPage(
+  () => import('../earbuds/ek38/tws_earphone_advanced_page'),
+);
+const TwsEarphoneVoicePage = lazyPage(() => import('../earbuds/ek38/tws_earphone_voice_page'));
+const TwsEarphoneCoursePage = lazyPage(() => import('../earbuds/course/tws_earphone_course_page'));
 
 /** A page that comes later; its arguments are settled already. */
 const later =
@@ -75,9 +80,9 @@ export const routes = {
   coolerTimeOffPage: later('coolerTimeOffPage'),
   twsEarphone: () => <DeviceTwsEarphoneHome />,
   twsEarphoneEvent: () => <TwsEarphoneEventPage />,
-  twsEarphoneAdvanced: later('twsEarphoneAdvanced'),
-  twsEarphoneVoice: later('twsEarphoneVoice'),
-  twsEarphoneCourse: later<[family?: number]>('twsEarphoneCourse'),
+  twsEarphoneAdvanced: () => <TwsEarphoneAdvancedPage />,
+  twsEarphoneVoice: () => <TwsEarphoneVoicePage />,
+  twsEarphoneCourse: (family?: number) => <TwsEarphoneCoursePage family={family} />,
   twsNrEarphone: later('twsNrEarphone'),
   twsNrEarphoneEvent: later('twsNrEarphoneEvent'),
   twsNrEarphoneAdvanced: later('twsNrEarphoneAdvanced'),

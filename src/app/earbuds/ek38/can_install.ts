@@ -1,0 +1,13 @@
+import { showLowBatteryDialog, showReconnectDialog } from '../../kit/earbud_dialogs';
+import { type TwsEarphoneDevice, UNKNOWN } from './tws_earphone_device';
+
+const LEAST_CHARGE = 20;
+
+/** Whether both earbuds are there and charged enough to take something new; says so if not. */
+export function canInstall({ leftBattery, rightBattery }: TwsEarphoneDevice) {
+  const levels = [leftBattery, rightBattery];
+  if (levels.includes(UNKNOWN)) showReconnectDialog();
+  else if (Math.min(...levels) < LEAST_CHARGE) showLowBatteryDialog();
+  else return true;
+  return false;
+}

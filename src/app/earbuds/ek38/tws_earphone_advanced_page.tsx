@@ -1,0 +1,38 @@
+import { useModel } from '../../kit/change_notifier';
+import { ProviderManager } from '../../shell/provider_manager';
+import { S } from '../../text/s';
+import { SwitchCard } from '../advanced/switch_card';
+import { VolumeCard } from '../advanced/volume_card';
+import { EarbudPage } from '../earbud_page';
+
+/** The EK38 earbuds' settings that their home page has no room for. */
+export default function TwsEarphoneAdvancedPage() {
+  const model = useModel(ProviderManager.twsEarphoneModel);
+  const { deviceBean: bean, state } = model;
+  const connected = state === 'CONNECTED';
+
+  const changeCheckInsert = (isOn: boolean) => {
+    model.changeCheckInsert(Number(isOn));
+    bean.insertEarCheckEnable = Number(isOn);
+    model.notifyListeners();
+  };
+  return (
+    <EarbudPage title={S.advanceDialogSetting} state={state}>
+      {connected && bean.voiceVolume > 0 && (
+        <VolumeCard
+          value={bean.voiceVolume}
+          min={1}
+          max={16}
+          changeVolume={(volume, onAnswer) => model.changeVoiceVolume(volume, onAnswer)}
+        />
+      )}
+      <SwitchCard
+        title={S.tws_advanced_title}
+        description={S.tws_advanced_content}
+        isOn={bean.insertEarCheckEnable === 1}
+        disable={!connected || bean.insertEarCheckEnable === -1}
+        onChanged={changeCheckInsert}
+      />
+    </EarbudPage>
+  );
+}

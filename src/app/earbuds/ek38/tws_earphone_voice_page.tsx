@@ -1,0 +1,83 @@
+import { useEffect } from 'react';
+import { useModel } from '../../kit/change_notifier';
+import { ProviderManager } from '../../shell/provider_manager';
+import { S } from '../../text/s';
+import type { SoundBean } from '../../web/tws_repository';
+import { EarbudPage } from '../earbud_page';
+import { TwoWaySwitch } from '../two_way_switch';
+import { showRofsInstallDialog } from '../voice/rofs_loading_widget';
+import { useSample } from '../voice/use_sample';
+import { VoiceItem } from '../voice/voice_item';
+import { canInstall } from './can_install';
+import type { TwsEarphoneModel } from './tws_earphone_model';
+import styles from './tws_earphone_voice_page.module.css';
+
+const CHINESE = 0;
+const ENGLISH = 1;
+
+/** The language and the voice of the EK38 earbuds' prompts. English has one voice of its own. */
+export default function TwsEarphoneVoicePage() {
+  const model = useModel(ProviderManager.twsEarphoneModel);
+  const { deviceBean: bean, state, soundList } = model;
+  const { playing, play } = useSample();
+
+  // The packs on offer depend on the firmware.
+  useEffect(() => {
+    const timer = setTimeout(() => void model.getTwsSoundList(), 100);
+    return () => clearTimeout(timer);
+  }, [model, bean.version]);
+
+  const changeLanguage = (mode: number) => {
+    model.changeVoiceMode(mode);
+    bean.voiceMode = mode;
+    model.notifyListeners();
+  };
+  return (
+    <EarbudPage title={S.hint_sound} state={state}>
+      <section className={styles.language}>
+        <strong>{S.hint_sound}</strong>
+        <TwoWaySwitch
+          picture="tws_switch_voice_button"
+          state={state}
+          value={bean.voiceMode}
+          left={{ value: CHINESE, label: S.chinese_language }}
+          right={{ value: ENGLISH, label: S.english_language }}
+          onChanged={changeLanguage}
+        />
+      </section>
+      {bean.voiceMode === ENGLISH && (
+        <section className={styles.voices}>
+          <VoiceItem title="英文原声" description="Game mode on, ready to fight" isUsed />
+        </section>
+      )}
+      {bean.voiceMode !== ENGLISH && !!soundList?.SoundList.length && (
+        <section className={styles.voices}>
+          {soundList.SoundList.map((sound) => {
+            const { ID, Title, Description, SoundType, VideoUrl } = sound;
+            return (
+              <VoiceItem
+                key={ID}
+                title={Title}
+                description={Description}
+                isPlaying={!!playing && playing === VideoUrl}
+                onPlay={VideoUrl ? () => play(VideoUrl) : undefined}
+                isUsed={SoundType === bean.voiceIndex}
+                disable={state !== 'CONNECTED' || bean.voiceMode === -1}
+                onUse={() => void install(sound, model)}
+              />
+            );
+          })}
+        </section>
+      )}
+    </EarbudPage>
+  );
+}
+
+/** Earbuds start anew with a new voice; only then can it be chosen. */
+const RESTART = 5000;
+
+async function install(sound: SoundBean, model: TwsEarphoneModel) {
+  const { SoundType } = sound;
+  if (!canInstall(model.deviceBean) || !(await showRofsInstallDialog(sound, model))) return;
+  if (SoundType !== undefined) setTimeout(() => model.changeVoiceIndex(SoundType), RESTART);
+}

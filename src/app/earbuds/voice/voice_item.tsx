@@ -1,0 +1,40 @@
+import { SvgImage } from '../../kit/image_util';
+import { S } from '../../text/s';
+import styles from './voice_item.module.css';
+
+interface VoiceItemProps {
+  title?: string;
+  description?: string;
+  /** Plays a sample; without it there is none. */
+  onPlay?: () => void;
+  isPlaying?: boolean;
+  isUsed: boolean;
+  disable?: boolean;
+  onUse?: () => void;
+}
+
+/** A voice that earbuds can speak with. */
+export function VoiceItem(props: VoiceItemProps) {
+  const { title, description, onPlay, isPlaying, isUsed, disable, onUse } = props;
+  return (
+    <article className={styles.voice}>
+      <button
+        type="button"
+        className={styles.play}
+        aria-label={`${S.event_play_pause} ${title}`}
+        aria-pressed={isPlaying}
+        disabled={!onPlay}
+        onClick={onPlay}
+      >
+        <SvgImage name="icon_voice" color="currentColor" size={20} />
+      </button>
+      <div>
+        <strong>{title}</strong>
+        <p>{description}</p>
+      </div>
+      <button type="button" className={styles.use} disabled={isUsed || disable} onClick={onUse}>
+        {isUsed ? S.tws_using : S.tws_use}
+      </button>
+    </article>
+  );
+}
