@@ -179,6 +179,15 @@ test('earbuds that go before their connection is open stay gone', async () => {
   expect(model).toMatchObject({ state: 'DISCONNECTED', deviceBean: { version: '' } });
 });
 
+test('a second pair that is switched off leaves the connected one alone', async () => {
+  const device = { name: earbuds.name, address: 'elsewhere', isConnected: false };
+  phone.emit('bluetooth_serial/deviceState', device);
+  expect(model).toMatchObject({
+    state: 'CONNECTED',
+    connectedDevice: { address: earbuds.address },
+  });
+});
+
 test('switching Bluetooth off disconnects', async () => {
   phone.change({ bluetooth: false });
   expect(model).toMatchObject({ state: 'DISCONNECTED', connectedDevice: undefined });

@@ -121,7 +121,9 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
   /** Connections are left alone during an update and looked up again when it has ended. */
   setOtaState(state: PeripheralOtaState) {
     this.otaState = state;
-    if (state === 'SUCCESS' || state === 'ERROR') void this.followBondedDevices();
+    if (state !== 'SUCCESS' && state !== 'ERROR') return;
+    if (!this.connectedDevice) this.initConnection();
+    void this.followBondedDevices();
   }
 
   /** Takes one frame of the earbuds. */
@@ -148,8 +150,8 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
 
   private follow(device: BluetoothDevice) {
     if (device.name !== NAME) return;
-    const isOther = this.connectedDevice && this.connectedDevice.address !== device.address;
-    if (isOther && !device.isConnected) return;
+    const { address = device.address } = this.connectedDevice ?? {};
+    if (!device.isConnected && address !== device.address) return; // another pair in a drawer
     this.initConnection(device.isConnected ? device.address : undefined);
     this.connectedDeviceSubject.next(device.isConnected ? found(device) : undefined);
   }
@@ -158,6 +160,7 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
   private initConnection(address?: string) {
     if (this.otaState === 'UPDATING') return;
     clearTimeout(this.opening);
+    this.discovery?.unsubscribe();
     this.stateSubject.next(address ? 'CONNECTED' : 'DISCONNECTED');
     if (address) this.opening = setTimeout(() => void this.open().catch(log), OPENING_DELAY);
     else this.deviceDisconnected();
@@ -166,7 +169,6 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
   private deviceDisconnected() {
     this.forgetValues();
     this.connectedDeviceSubject.next(undefined);
-    this.discovery?.unsubscribe();
     this.connection?.close();
     this.connection = undefined;
   }
