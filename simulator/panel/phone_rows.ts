@@ -82,7 +82,7 @@ export function phoneRows(phone: SimulatedPhone) {
   /** What stands on the pages of the phone's own settings. */
   const pages: Record<SettingsPage, { title: string; rows: () => BenchRow[] }> = {
     bluetooth: { title: 'Bluetooth', rows: () => [bluetooth()] },
-    location: { title: 'Location', rows: () => [location()] },
+    location: { title: 'Location', rows: () => [location(), bluetooth()] },
     development: { title: 'Developer options', rows: () => [debugging()] },
     app: { title: 'Kite Hangar', rows: () => [...permissionRows(), drawing()] },
   };

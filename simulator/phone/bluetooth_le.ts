@@ -127,6 +127,7 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   const scanning = new BehaviorSubject(false);
   const results = interval(SCAN_ROUND).pipe(
     scan((heard, _) => {
+      if (!phone.settings.value.location) return heard;
       for (const { accessory, isConnected } of links.values())
         if (accessory.inReach.value && !isConnected) heard.set(accessory.remoteId, accessory);
       return heard;

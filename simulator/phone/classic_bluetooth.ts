@@ -109,6 +109,7 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
       discovery = interval(DISCOVERY_ROUND)
         .pipe(take(DISCOVERY_ROUNDS))
         .subscribe(() => {
+          if (!phone.settings.value.location) return;
           for (const { accessory, connected, describe } of neighbours)
             if (accessory.inReach.value && !connected.value)
               phone.emit('bluetooth_serial/discovery', { ...describe(), rssi: -50 });

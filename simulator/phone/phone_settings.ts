@@ -12,6 +12,7 @@ export interface PhoneSettings {
   /** `browser` follows the connection that the browser really has. */
   network: Connectivity | 'browser';
   bluetooth: boolean;
+  /** Without it a scan finds nothing. */
   location: boolean;
   permissions: Record<Permission, PermissionSetting>;
 
