@@ -1,8 +1,9 @@
-import { BehaviorSubject, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import type { BenchRow } from '../panel/bench_row';
 import { type AirohaAccessory, transferCourses } from '../phone/airoha';
 import type { ClassicAccessory } from '../phone/classic_bluetooth';
 import { KeptRecord, memoryTexts } from '../phone/storage';
+import { keptReach } from './kept_reach';
 
 const VERSION = 1;
 const MODE = 2;
@@ -54,7 +55,7 @@ const actions: Record<number, string> = {
 export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
   readonly name = 'Varnel Kite Tonelet';
   readonly address = '38:00:00:00:00:01';
-  readonly inReach = new BehaviorSubject(true);
+  readonly inReach;
   readonly frames = new Subject<Uint8Array>();
   silent = false;
   refusesNext = false;
@@ -62,6 +63,7 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
   private readonly memory: KeptRecord<Record<number, number[]>>;
 
   constructor(texts = memoryTexts()) {
+    this.inReach = keptReach(texts, this.address);
     this.memory = new KeptRecord(texts, 'accessories/ek38', factoryMemory);
   }
 

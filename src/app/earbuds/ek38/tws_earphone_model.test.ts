@@ -2,8 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Ek38Earbuds } from '../../../../simulator/accessories/ek38_earbuds';
 import { serveClassicBluetooth } from '../../../../simulator/phone/classic_bluetooth';
 import { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
-import { memoryTexts } from '../../../../simulator/phone/storage';
+import { memoryTexts, type TextStore } from '../../../../simulator/phone/storage';
 import { connectHost } from '../../../plugins/channel';
+import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
 import { TwsEarphoneModel } from './tws_earphone_model';
 
 const MODE = 2;
@@ -12,7 +13,8 @@ let phone: SimulatedPhone;
 let pair: ReturnType<typeof serveClassicBluetooth>['pair'];
 let earbuds: Ek38Earbuds;
 let model: TwsEarphoneModel;
-const texts = memoryTexts();
+/** What phone and earbuds keep when the phone is switched off. */
+let texts: TextStore;
 
 /** Switches a phone on, with the earbuds beside it, and waits until they are read. */
 async function start() {
@@ -26,8 +28,7 @@ async function start() {
 
 beforeEach(async () => {
   vi.useFakeTimers();
-  texts.removeItem('accessories/ek38');
-  texts.removeItem('phone/pairings');
+  texts = memoryTexts();
   await start();
 });
 
@@ -229,4 +230,27 @@ test('the link leaves the earbuds alone during an update, and tells the truth af
   model.setOtaState('ERROR');
   await vi.advanceTimersByTimeAsync(0);
   expect(model.state).toBe('DISCONNECTED');
+});
+
+test('a firmware is offered only with an address and a size', async () => {
+  const check = vi.spyOn(NewUpgradeRepository, 'checkVersion');
+  const answers = [
+    { FileUrl: 'https://a', FileSize: 9 },
+    { FileUrl: 'https://a', FileSize: 0 },
+    { FileUrl: '', FileSize: 9 },
+    { FileSize: 9 },
+    undefined,
+  ];
+  const offers = [];
+  for (const answer of answers) {
+    check.mockResolvedValueOnce(answer);
+    await model.checkFirmware();
+    offers.push(model.hasUpdate);
+  }
+  expect(offers).toEqual([true, false, false, false, false]);
+
+  check.mockRejectedValueOnce(new Error('no network'));
+  model.hasUpdate = true;
+  await model.checkFirmware();
+  expect(model.hasUpdate).toBe(true);
 });
