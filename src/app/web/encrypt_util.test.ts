@@ -16,7 +16,7 @@ test('digests and ciphers give the published answers', () => {
   expect(EncryptUtil.getSHA1('abcdbcdecdefdefgefghfghighijhijkijkljklmklmnlmnomnopnopq')).toBe(
     '84983e441c3bd26ebaae4aa1f95129e5e54670f1',
   );
-  // The zero block under a zero key of 128 and 256 bits, as in the GCM specification
+  // The zero block under a zero key of 128 and 256 bits, as in the test cases of GCM
   const zeros = (length: number) => '\0'.repeat(length);
   expect(hexOf(encryptAES(zeros(16), zeros(16)))).toMatch(/^66e94bd4ef8a2c3b884cfa59ca342b2e/);
   expect(hexOf(encryptAES(zeros(16), zeros(32)))).toMatch(/^dc95c078a2408989ad48a21492842087/);
