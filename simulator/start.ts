@@ -86,12 +86,14 @@ function offerBench(phone: SimulatedPhone, frame: Frame, openPage: typeof push) 
   const { bench, handle, fillsWindow } = frame;
   const uncover = () => {
     delete bench.dataset.open;
+    frame.phone.inert = false;
     phone.closers.delete(uncover);
   };
   const draw = async () =>
     (await import('./panel/bench')).drawBench(bench, { phone, openPage, uncover });
   handle.onclick = () => {
     bench.dataset.open = '';
+    frame.phone.inert = true;
     phone.closers.add(uncover);
     void draw();
   };

@@ -12,7 +12,7 @@ export function drawFrame() {
   const phone = add(desk, 'div', styles.phone);
 
   const screen = add(phone, 'div', styles.screen);
-  add(screen, 'img').src = './images/launch_image.svg';
+  Object.assign(add(screen, 'img'), { src: './images/launch_image.svg', alt: '' });
 
   /** What the phone shows over the app. */
   const covers = add(phone, 'div', styles.covers);
@@ -29,6 +29,8 @@ export function drawFrame() {
   const handle = add(phone, 'button', styles.handle);
   handle.ariaLabel = 'Open the bench';
   const bench = add(desk, 'aside', styles.bench);
+  bench.ariaLabel = 'Bench';
+  /** The same condition as in the style sheet. */
   const fillsWindow = matchMedia('not ((min-width: 760px) and (min-height: 480px))');
   return { phone, screen, covers, handle, bench, fillsWindow };
 }

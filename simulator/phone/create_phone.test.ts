@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { connectHost } from '../../src/plugins/channel';
 import { files } from '../../src/plugins/phone/files';
 import { permissions } from '../../src/plugins/phone/permissions';
@@ -104,4 +104,23 @@ test('a new language reaches the app at once', async () => {
   phone.change({ bluetooth: false });
   phone.change({ language: 'de' });
   expect(told).toEqual([['de']]);
+});
+
+test('the back key takes what the phone has opened, then asks the app, then ends it', async () => {
+  const phone = start();
+  const closeApp = vi.fn();
+  phone.front = { ...phone.front, closeApp };
+  const dialog = () => void phone.closers.delete(dialog);
+  phone.closers.add(dialog);
+  const pages = ['home', 'settings'];
+  system.onBack(() => pages.length > 1 && !!pages.pop());
+
+  await phone.back();
+  expect(phone.closers.size).toBe(0);
+  await phone.back();
+  expect(pages).toEqual(['home']);
+  expect(closeApp).not.toHaveBeenCalled();
+  await phone.back();
+  await phone.back();
+  expect(closeApp).toHaveBeenCalledOnce();
 });

@@ -120,6 +120,7 @@ export class SimulatedPhone implements Host {
 
   /** The back key. When the app has nothing to go back from, it ends. */
   async back() {
+    if (!this.running) return;
     const close = [...this.closers].at(-1);
     if (close) close();
     else if (!(await this.callApp('phone/system', 'back'))) this.exit();
