@@ -180,7 +180,7 @@ export const bluetoothLe = {
   /** The current state first, then every change. */
   adapterState: eventChannel<AdapterState>('bluetooth_le/adapterState'),
   scanning: eventChannel<boolean>('bluetooth_le/scanning'),
-  /** All devices that the running scan has heard so far, whenever one more is heard. */
+  /** All devices that the running scan has heard so far, whenever one is heard. */
   scanResults: eventChannel<Advertisement[]>('bluetooth_le/scanResults').pipe(
     map((results) => results.map(scanResult)),
   ),

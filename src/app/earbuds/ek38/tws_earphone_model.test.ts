@@ -86,6 +86,13 @@ test.each(changes)('%s: a refused change jumps back', async (field, value, chang
   expect(redrawn).toHaveBeenCalled();
 });
 
+test('a change leaves at once when none is on its way', async () => {
+  const receive = vi.spyOn(earbuds, 'receive');
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(receive.mock.calls).toEqual([[Uint8Array.of(6, 9, 0x40, 0, 2, 1)]]);
+});
+
 test('after quick changes the record shows what the earbuds hold', async () => {
   for (const mode of [1, 0, 1]) {
     model.changeProcessMode(mode);
