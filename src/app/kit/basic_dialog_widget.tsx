@@ -75,14 +75,10 @@ export function DialogButtons({
     { label, onTap, color, disable }: DialogButton,
     className: string | undefined,
   ) => (
-    <button
-      type="button"
-      className={className}
-      style={{ color }}
-      disabled={disable}
-      onClick={onTap}
-    >
-      {label}
+    <button type="button" disabled={disable} onClick={() => onTap()}>
+      <span className={className} style={{ color }}>
+        {label}
+      </span>
     </button>
   );
   return (

@@ -15,7 +15,7 @@ export class DragProgressViewModel extends ChangeNotifier {
     /** The chosen number. */
     public times: number,
     readonly maxProgress: number,
-    private readonly onChanged: (times: number) => void,
+    public onChanged: (times: number) => void,
   ) {
     super();
     this.position = times;

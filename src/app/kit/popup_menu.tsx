@@ -1,12 +1,11 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { showPopup, useClose } from '../shell/navigation';
 import { SvgImage } from './image_util';
 import { type Box, placeMenu } from './place_menu';
 import styles from './popup_menu.module.css';
 
 export interface PopupMenuOptions {
-  /** Texts, or texts with a control of their own beside them. */
-  items: (string | { label: string; beside: ReactNode })[];
+  items: string[];
   /** The index of the marked item. */
   selected?: number;
   /** The element that the menu belongs to; without it the menu stands at the top right. */
@@ -37,16 +36,14 @@ function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: Po
 
   return (
     <menu ref={menu} className={`${styles.card} ${styles[mark]}`} style={{ minWidth: width }}>
-      {items.map((item, index) => {
-        const { label, beside } = typeof item === 'string' ? { label: item, beside: null } : item;
+      {items.map((label, index) => {
         const marked = index === selected;
         return (
-          <li key={label} className={marked ? styles.marked : undefined}>
+          <li key={index} className={marked ? styles.marked : undefined}>
             <button type="button" aria-current={marked} onClick={() => close(index)}>
               {label}
               {marked && <SvgImage name="icon_selected" color="currentColor" size={20} />}
             </button>
-            {beside}
           </li>
         );
       })}

@@ -1,8 +1,8 @@
 import { CircleMinus, CirclePlus } from 'lucide-react';
-import type { KeyboardEvent } from 'react';
+import { type KeyboardEvent, useEffect, useState } from 'react';
+import { useModel } from './change_notifier';
 import { DragProgressViewModel } from './drag_progress_view_model';
 import styles from './progress_widget.module.css';
-import { ProviderWidget } from './provider_widget';
 import { Slider } from './slider';
 
 interface ProgressWidgetProps {
@@ -17,36 +17,41 @@ interface ProgressWidgetProps {
 }
 
 /** A whole number from 0 up, with buttons that repeat while they are held; for dark grounds. */
-export const ProgressWidget = ({
+export function ProgressWidget({
   title,
   value,
   maxProgress = 30,
   width,
   onChanged,
-}: ProgressWidgetProps) => (
-  <ProviderWidget create={() => new DragProgressViewModel(value, maxProgress, onChanged)}>
-    {(model) => (
-      <div className={styles.row} onKeyDownCapture={(event) => stepByArrow(event, model)}>
-        <span>{title}</span>
-        <StepButton model={model} by={-1} label={`${title} −`} />
-        <div style={{ width }}>
-          <Slider
-            label={title}
-            min={0}
-            max={model.maxProgress}
-            step="any"
-            value={model.position}
-            onChanged={(position) => model.drag(position)}
-            onChangeEnd={() => model.drop()}
-            trackColor="#ffffff33"
-          />
-        </div>
-        <StepButton model={model} by={1} label={`${title} +`} />
-        <output>{model.times}</output>
+}: ProgressWidgetProps) {
+  const [model] = useState(() => new DragProgressViewModel(value, maxProgress, onChanged));
+  useModel(model);
+  useEffect(() => {
+    model.onChanged = onChanged;
+  }, [model, onChanged]);
+  useEffect(() => () => model.dispose(), [model]);
+
+  return (
+    <div className={styles.row} onKeyDownCapture={(event) => stepByArrow(event, model)}>
+      <span>{title}</span>
+      <StepButton model={model} by={-1} label={`${title} −`} />
+      <div style={{ width }}>
+        <Slider
+          label={title}
+          min={0}
+          max={maxProgress}
+          step="any"
+          value={model.position}
+          onChanged={(position) => model.drag(position)}
+          onChangeEnd={() => model.drop()}
+          trackColor="#ffffff33"
+        />
       </div>
-    )}
-  </ProviderWidget>
-);
+      <StepButton model={model} by={1} label={`${title} +`} />
+      <output>{model.times}</output>
+    </div>
+  );
+}
 
 interface StepButtonProps {
   model: DragProgressViewModel;

@@ -12,7 +12,11 @@ interface SettingItemProps {
 
 /** A row of a settings page that leads somewhere. */
 export const SettingItemArrow = ({ title, subtitle, showRedPoint, onTap }: SettingItemProps) => (
-  <button type="button" className={subtitle ? styles.tallItem : styles.item} onClick={onTap}>
+  <button
+    type="button"
+    className={subtitle ? styles.tallItem : styles.item}
+    onClick={() => onTap()}
+  >
     <span className={styles.title}>
       {title}
       {subtitle && <small>{subtitle}</small>}

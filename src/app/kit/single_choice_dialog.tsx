@@ -31,7 +31,7 @@ function ChoiceSheet({ title, selectedIndex, items, height }: ChoiceSheetProps) 
       <h2>{title}</h2>
       <ul ref={list}>
         {items.map((text, index) => (
-          <li key={text}>
+          <li key={index}>
             <SingleChoiceItem
               text={text}
               selected={index === selectedIndex}
@@ -52,7 +52,7 @@ interface ChoiceItemProps {
 
 /** One row of a list from which one entry is chosen. */
 export const SingleChoiceItem = ({ text, selected, onTap }: ChoiceItemProps) => (
-  <button type="button" className={styles.item} aria-current={selected} onClick={onTap}>
+  <button type="button" className={styles.item} aria-current={selected} onClick={() => onTap()}>
     <span>{selected && <SvgImage name="selected" />}</span>
     {text}
   </button>
@@ -60,7 +60,7 @@ export const SingleChoiceItem = ({ text, selected, onTap }: ChoiceItemProps) => 
 
 /** The same in bold, with its mark at the end. */
 export const TimeColosSingleChoiceItem = ({ text, selected, onTap }: ChoiceItemProps) => (
-  <button type="button" className={styles.timeItem} aria-current={selected} onClick={onTap}>
+  <button type="button" className={styles.timeItem} aria-current={selected} onClick={() => onTap()}>
     {text}
     {selected && <SvgImage name="selected" />}
   </button>

@@ -28,7 +28,7 @@ export function WidgetButton({
       className={styles.button}
       aria-label={label}
       disabled={disable}
-      onClick={onTap}
+      onClick={() => onTap()}
     >
       <span className={styles.normal}>{normalImage}</span>
       <span className={styles.pressed}>{pressedImage}</span>
