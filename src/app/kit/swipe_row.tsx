@@ -46,7 +46,7 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
       {uncovered > 0 && <BackKey onBack={close} />}
       <button
         type="button"
-        className={styles.delete}
+        className={`${styles.delete} ${uncovered > 0 ? styles.uncovered : ''}`}
         style={{ width: buttonWidth }}
         onClick={() => {
           close();
