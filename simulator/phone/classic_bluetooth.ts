@@ -137,6 +137,8 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
     write({ id, bytes }) {
       const accessory = links.get(id);
       if (!accessory) throw new Error(`Connection ${id} is closed`);
+      performance.clearMarks('frame');
+      performance.mark('frame'); // for the browser’s tools and `npm run bench`
       accessory.receive(bytes);
     },
   });

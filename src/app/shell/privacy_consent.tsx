@@ -39,9 +39,15 @@ function PrivacyConsent() {
     else row.current?.animate(headShake, 1000);
   };
   const document = (address: string, title: string) => (
-    <button type="button" onClick={() => void push('statementPage', address, title)}>
+    <a
+      href={address}
+      onClick={(event) => {
+        event.preventDefault();
+        void push('statementPage', address, title);
+      }}
+    >
       {title}
-    </button>
+    </a>
   );
 
   return (

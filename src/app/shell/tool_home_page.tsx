@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { system } from '../../plugins/phone/system';
+import { BluetoothManagerCenter } from '../bluetooth/bluetooth_manager_center';
 import { useModel } from '../kit/change_notifier';
 import { bus } from '../kit/event_bus';
 import { ImageUtil } from '../kit/image_util';
@@ -37,12 +38,15 @@ async function checkAppVersion() {
   }
 }
 
+const untilIdle = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
+
 /** Asks for consent where it is still missing; the app ends without it. */
 async function enter() {
   if (!ToolHomeUtil.isAgreePrivacy) {
     if (!(await askForConsent())) return system.exit(0);
     await recordConsent();
   }
+  await untilIdle(); // the tabs come first
   await checkAppVersion();
 }
 
@@ -67,6 +71,11 @@ export function ToolHomePage() {
   const { selectIndex, isAgreePrivacy } = useModel(ToolHomeUtil);
   const hasBar = useDevicesConnected();
   useExitOnSecondBack(hasBar);
+
+  // The bar is the only way back from the mine tab, so that tab goes with it.
+  useEffect(() => {
+    if (!hasBar) ToolHomeUtil.select(EQUIPMENT_TAB);
+  }, [hasBar]);
 
   useEffect(() => {
     ToolHomeUtil.isAgreePrivacy = SpUtil.getBool('agree_privacy_policy');
@@ -95,11 +104,6 @@ export function ToolHomePage() {
       bus.off('gotoTabPage', ToolHomeUtil.selectFromMessage);
     };
   }, []);
-
-  // The bar is the only way back from the mine tab, so that tab goes with it.
-  useEffect(() => {
-    if (!hasBar) ToolHomeUtil.select(EQUIPMENT_TAB);
-  }, [hasBar]);
 
   const [mineOpened, setMineOpened] = useState(false);
   if (selectIndex === MINE_TAB && !mineOpened) setMineOpened(true);

@@ -7,7 +7,7 @@ import { Ek38Card, Ek41Card, Ek44Card, Ek50Card, Vu40Card } from './earbud_cards
 import { GamepadCard, HeadsetCard, KeyboardCard, PartnerPadCard } from './gear_cards';
 
 /** A card for every connected accessory. */
-export default function DeviceManagerPage() {
+export function DeviceManagerPage() {
   return (
     <main className={styles.page}>
       <div className={styles.list}>

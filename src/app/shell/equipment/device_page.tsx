@@ -1,12 +1,9 @@
-import { Suspense } from 'react';
 import { ImageUtil } from '../../kit/image_util';
-import { lazyPage } from '../../kit/lazy_page';
 import { S } from '../../text/s';
 import { push } from '../navigation';
 import { useDevicesConnected } from './connected_devices';
+import { DeviceManagerPage } from './device_manager_page';
 import styles from './device_page.module.css';
-
-const DeviceManagerPage = lazyPage(() => import('./device_manager_page'));
 
 /** The equipment tab: the connected accessories, or the invitation to add one. */
 export function DevicePage() {
@@ -16,9 +13,7 @@ export function DevicePage() {
       className={styles.page}
       style={{ backgroundImage: `url(${ImageUtil.loadPng('device_manager_head_bg')})` }}
     >
-      <Suspense>
-        <DeviceManagerPage />
-      </Suspense>
+      <DeviceManagerPage />
     </div>
   );
 }

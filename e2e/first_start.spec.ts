@@ -1,0 +1,85 @@
+import { expect, test } from './kite';
+
+test('a newcomer meets the gate, consents, sees an accessory connect and leaves', async ({
+  kite,
+  page,
+}) => {
+  await page.goto('/');
+  await kite.button('Don’t allow').click();
+  await kite.button('Allow').click();
+  // The gate stands, and the app asks once more by itself.
+  await expect(kite.button('重新获取权限')).toBeAttached();
+  await kite.button('Don’t allow').click();
+  const permissions = await kite.bench('Permissions');
+  await permissions.getByLabel('Location').selectOption('Granted');
+  await kite.button('重新获取权限').click();
+
+  await expect(page.getByRole('heading', { name: 'Welcome to the Kite Hangar' })).toBeVisible();
+  await kite.button('Agree').click();
+  await page.getByRole('link', { name: '<Privacy Policy>' }).click();
+  await expect(page.locator('iframe')).toHaveAttribute('srcdoc', /<h1>Privacy Policy/);
+  await kite.back();
+  await page.getByRole('checkbox', { name: /read and agree/ }).check();
+  await kite.button('Agree').click();
+
+  const earbuds = await kite.bench('Varnel Kite Tonelet');
+  await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
+  await expect(kite.button('Add')).toBeVisible();
+  await expect(page.getByRole('navigation')).toBeHidden();
+  await earbuds.getByRole('switch', { name: 'On and near' }).check();
+  await expect(kite.button('Game mode')).toBeVisible();
+  await expect(page.getByRole('navigation')).toHaveText('EquipmentMine');
+
+  const phone = await kite.bench('Phone');
+  await phone.getByLabel('Language').selectOption('Chinese, simplified');
+  await expect(page.getByRole('navigation')).toHaveText('装备我的');
+  await phone.getByLabel('Language').selectOption('English');
+
+  await page.reload();
+  await expect(kite.button('Game mode')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await kite.back();
+  await expect(kite.text('Press again to exit the app')).toBeVisible();
+  await kite.back();
+  await expect(kite.text('Kite Hangar is closed')).toBeVisible();
+});
+
+test('refusing the consent ends the app, with its button as with the back key', async ({
+  kite,
+  page,
+}) => {
+  await page.goto('/');
+  await kite.button('Allow').click();
+  await kite.button('Allow').click();
+  await kite.button('Refuse').click();
+  await kite.button('Start again').click();
+  await expect(kite.button('Refuse')).toBeVisible();
+  await kite.back();
+  await expect(kite.text('Kite Hangar is closed')).toBeVisible();
+});
+
+test('the mine tab gives way when the last accessory goes', async ({ kite, page }) => {
+  await kite.enter();
+  await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
+  await expect(page.getByRole('heading', { name: 'Kite Hangar' })).toBeVisible();
+  const earbuds = await kite.bench('Varnel Kite Tonelet');
+  await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
+  await expect(kite.button('Add')).toBeVisible();
+
+  const overlays = await kite.bench('Overlays');
+  await overlays.getByRole('button', { name: 'Go to tab' }).click();
+  await expect(page.getByRole('heading', { name: 'Kite Hangar' })).toBeVisible();
+  await kite.back();
+  await expect(kite.button('Add')).toBeVisible();
+});
+
+test('an app whose stores are damaged starts and asks for consent anew', async ({ kite, page }) => {
+  await kite.enter();
+  await page.evaluate(() => {
+    for (const key of Object.keys(localStorage)) localStorage.setItem(key, '{"half');
+  });
+  await page.reload();
+  await kite.button('Allow').click();
+  await kite.button('Allow').click();
+  await expect(kite.button('Agree')).toBeVisible();
+});

@@ -1,0 +1,95 @@
+// Prints the figures that tell whether the app is still fast. Runs on the built app in dist/.
+import { gzipSync } from 'node:zlib';
+import { chromium } from '@playwright/test';
+import { createServer, preview } from 'vite';
+import { findChromium } from './chromium.mjs';
+
+const RUNS = 7;
+const START_UP_WAIT = 1000;
+const round = (value, digits = 0) => Number(value.toFixed(digits));
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+
+/** Frames of the EK38 earbuds that their link reads and stores in a second. */
+async function framesPerSecond() {
+  const vite = await createServer({ server: { middlewareMode: true }, appType: 'custom' });
+  try {
+    const { measureFrames } = await vite.ssrLoadModule('/tools/measure_frames.ts');
+    return median(Array.from({ length: RUNS }, measureFrames));
+  } finally {
+    await vite.close();
+  }
+}
+
+async function inTheApp(address) {
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  try {
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
+    const press = (name) => page.getByRole('button', { name, exact: true }).click();
+    await page.goto(address);
+    await press('Allow');
+    await press('Allow');
+    await page.getByRole('checkbox').check();
+    await press('Agree');
+    await page.getByRole('button', { name: 'Add' }).waitFor();
+
+    const devtools = await page.context().newCDPSession(page);
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    const starts = [];
+    let firstScreenScripts = [];
+    for (let run = 0; run < RUNS; run++) {
+      await page.reload({ waitUntil: 'commit' });
+      const usable = await page.waitForFunction(firstScreen);
+      const { time, scripts } = await usable.jsonValue();
+      starts.push(time - START_UP_WAIT);
+      firstScreenScripts = scripts;
+    }
+    const sizes = await Promise.all(firstScreenScripts.map(compressedSize));
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    await devtools.send('HeapProfiler.collectGarbage');
+    const { usedSize } = await devtools.send('Runtime.getHeapUsage');
+
+    const taps = [];
+    for (let run = 0; run < RUNS * 3; run++) {
+      await page.waitForTimeout(300);
+      taps.push(await page.evaluate(tapToFrame, run % 2 ? 'Music mode' : 'Game mode'));
+    }
+    return {
+      firstScreenScriptKb: round(sizes.reduce((sum, size) => sum + size) / 1000, 1),
+      firstScreenMs: round(median(starts)),
+      heapMb: round(usedSize / 1e6, 1),
+      tapToFrameMs: round(median(taps), 2),
+    };
+  } finally {
+    await browser.close();
+  }
+}
+
+/** In the page: when the equipment tab can be used, the time and the scripts that it took. */
+function firstScreen() {
+  if (!document.querySelector('button[aria-label="Add"]')) return undefined;
+  const addresses = performance.getEntriesByType('resource').map(({ name }) => name);
+  return { time: performance.now(), scripts: addresses.filter((name) => name.endsWith('.js')) };
+}
+
+const compressedSize = async (address) =>
+  gzipSync(await (await fetch(address)).arrayBuffer()).length;
+
+/** In the page: taps a button and waits until the simulated phone marks a frame to the earbuds. */
+async function tapToFrame(name) {
+  const button = [...document.querySelectorAll('button')].find((one) => one.textContent === name);
+  performance.clearMarks('frame');
+  const start = performance.now();
+  button.click();
+  while (!performance.getEntriesByName('frame').length)
+    await new Promise((next) => setTimeout(next));
+  return performance.getEntriesByName('frame')[0].startTime - start;
+}
+
+const server = await preview({ preview: { port: 4174 }, logLevel: 'warn' });
+const figures = {
+  ...(await inTheApp(server.resolvedUrls.local[0])),
+  framesPerSecond: round(await framesPerSecond()),
+};
+await server.close();
+if (process.argv.includes('--json')) console.log(JSON.stringify(figures));
+else console.table(figures);
