@@ -96,7 +96,6 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
   const drag = useDragAway(surface, entry);
   const { version } = useModel(appLocale);
   // A new element, so that the page is drawn again in the new language and keeps its state.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the version stands for the language
   const view = useMemo(() => cloneElement(entry.view), [entry.view, version]);
   const className = [styles.entry, styles[kind], leaving && styles.leaving, hidden && styles.hidden]
     .filter(Boolean)
