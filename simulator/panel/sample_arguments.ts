@@ -1,6 +1,7 @@
 import type { RouteName, Routes } from '../../src/app/shell/routes';
 
 const GAME = 'com.example.game';
+const DOCUMENT = 'https://documents.kitehangar.example/privacy';
 
 /** Every page of the app, with arguments to open it with. */
 export const sampleArguments: { [Name in RouteName]: Parameters<Routes[Name]> } = {
@@ -16,8 +17,8 @@ export const sampleArguments: { [Name in RouteName]: Parameters<Routes[Name]> } 
   aboutPage: [],
   privacyPage: [],
   logoutPage: [],
-  webviewPage: ['https://example.com/', 'Example', true],
-  statementPage: ['https://example.com/', 'Example'],
+  webviewPage: [DOCUMENT, 'Privacy Policy', true],
+  statementPage: [DOCUMENT, 'Privacy Policy'],
   helpAndFeedbackPage: [],
   newsCategoryPage: [],
   newsDetailPage: [1, 'News'],

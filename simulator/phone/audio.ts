@@ -22,14 +22,15 @@ export function serveAudio(phone: SimulatedPhone) {
       void phone.callApp('audio', call, { uid, argument });
     const sample = new Audio();
     samples.set(uid, sample);
-    sample.oncanplaythrough = () => tell('player.onBuffering', 100);
     sample.onplaying = () => tell('player.onPlay', 0);
     sample.ontimeupdate = () => tell('player.onCurrentPosition', sample.currentTime * 1000);
     sample.onpause = () => sample.ended || tell('player.onPause');
     sample.onended = () => tell('player.onStop', true);
     try {
       sample.src = await load(url);
-      if (samples.get(uid) === sample) await sample.play();
+      if (samples.get(uid) !== sample) return;
+      tell('player.onBuffering', 100);
+      await sample.play();
     } catch {
       if (samples.get(uid) === sample) tell('player.onError');
     }
