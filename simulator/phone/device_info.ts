@@ -8,7 +8,10 @@ export function serveDeviceInfo(phone: SimulatedPhone) {
   const { settings } = phone;
   phone.serve<DeviceInfoMethods>('phone/device_info', {
     packageInfo: () => ({ version: '1.0.0', buildNumber: '1' }),
-    androidDeviceInfo: () => settings.value,
+    androidDeviceInfo() {
+      const { manufacturer, model, release, codename } = settings.value;
+      return { manufacturer, model, release, codename };
+    },
     displayModes: () => [
       { id: 0, width: 0, height: 0, refreshRate: 0 },
       ...settings.value.refreshRates.split(', ').map((rate, index) => ({
