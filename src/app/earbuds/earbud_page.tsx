@@ -17,15 +17,21 @@ interface EarbudPageProps {
 /** The frame of a page about earbuds. It says so when they have gone. */
 export const EarbudPage = ({ title, state, actions, children }: EarbudPageProps) => (
   <main className={styles.page} data-connected={state === 'CONNECTED'}>
-    <WhiteAppBar title={title} backgroundColor="var(--ground)" actions={actions} />
-    <div role="status">
-      {state === 'DISCONNECTED' && (
-        <p className={styles.notice}>
-          <Unplug size={16} />
-          {S.tws_disconnect}
-        </p>
-      )}
-    </div>
+    <WhiteAppBar
+      title={title}
+      backgroundColor="var(--ground)"
+      actions={actions}
+      bottom={
+        <div role="status">
+          {state === 'DISCONNECTED' && (
+            <p className={styles.notice}>
+              <Unplug size={16} />
+              {S.tws_disconnect}
+            </p>
+          )}
+        </div>
+      }
+    />
     {children}
   </main>
 );

@@ -38,7 +38,12 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   const isDetailed = showsDetail && device && !['SCANING', 'DISCONNECTED'].includes(state);
 
   const steps: Record<PeripheralState, ReactNode> = {
-    SCANING: <Progress text={S.scanning} />,
+    SCANING: (
+      <>
+        <Progress text={S.scanning} />
+        <small>{S.dialogGpsState}</small>
+      </>
+    ),
     SCANEND: model.otaMode ? (
       <>
         <p className={styles.warning}>
@@ -74,7 +79,10 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
       {isDetailed ? (
         <ProductDetail device={device} />
       ) : (
-        <img className={styles.picture} src={ImageUtil.loadPng(family.picture)} alt="" />
+        <>
+          {isCoBranded && <img src={ImageUtil.loadPng('music_service_logo')} alt="" />}
+          <img className={styles.picture} src={ImageUtil.loadPng(family.picture)} alt="" />
+        </>
       )}
       <footer role="status">{steps[state]}</footer>
     </section>

@@ -54,7 +54,7 @@ export default function DeviceTwsEarphoneHome() {
         },
         {
           title: S.touch_event,
-          value: isEnableEvent(bean) ? S.editMacroOn : S.lightEffectColorMode8,
+          value: touchEvents(bean),
           isLink: true,
           onTap: () => void push('twsEarphoneEvent'),
         },
@@ -80,8 +80,11 @@ function promptLanguage({ voiceMode }: TwsEarphoneDevice) {
   return voiceMode === 0 ? S.chinese_language : S.english_language;
 }
 
-const isEnableEvent = (bean: TwsEarphoneDevice) =>
-  bean.clickEvents.some((code) => code !== UNKNOWN);
+/** The earbuds tell their gestures before their language; until then all look switched off. */
+function touchEvents({ voiceMode, clickEvents }: TwsEarphoneDevice) {
+  if (voiceMode === -1) return '';
+  return clickEvents.some((code) => code !== UNKNOWN) ? S.editMacroOn : S.lightEffectColorMode8;
+}
 
 /** Leads to the update on offer, if the earbuds are fit for it. */
 async function updateFirmware(model: TwsEarphoneModel) {
