@@ -1,6 +1,8 @@
 import {
   BehaviorSubject,
   combineLatest,
+  delay,
+  distinctUntilChanged,
   EMPTY,
   filter,
   firstValueFrom,
@@ -8,7 +10,6 @@ import {
   map,
   type Observable,
   Subject,
-  scan,
   switchMap,
   takeUntil,
 } from 'rxjs';
@@ -21,6 +22,7 @@ import type {
   ServiceDescription,
 } from '../../src/plugins/bluetooth_le/bluetooth_le';
 import type { Accessory } from '../panel/bench_row';
+import { reachRow } from './kept_reach';
 import type { SimulatedPhone } from './simulated_phone';
 
 /** An accessory that advertises itself and keeps its values under UUIDs. */
@@ -43,6 +45,8 @@ export interface LeAccessory extends Accessory {
 }
 
 const SCAN_ROUND = 1000;
+/** What an accessory tells arrives after the end of the write that made it speak. */
+const AIR_TIME = 5;
 const PACKET_HEAD = 3;
 
 /** An accessory and its connection to the phone. */
@@ -63,10 +67,12 @@ class Link {
         this.reachable.next(reachable);
         if (!reachable) this.drop();
       });
-    accessory.notifications.subscribe(({ service, characteristic, bytes }) => {
-      const address = `${accessory.remoteId}/${service}/${characteristic}`;
-      if (this.notifying.has(address)) phone.emit(`bluetooth_le/notifications/${address}`, bytes);
-    });
+    accessory.notifications
+      .pipe(delay(AIR_TIME))
+      .subscribe(({ service, characteristic, bytes }) => {
+        const address = `${accessory.remoteId}/${service}/${characteristic}`;
+        if (this.notifying.has(address)) phone.emit(`bluetooth_le/notifications/${address}`, bytes);
+      });
   }
 
   get isConnected() {
@@ -85,15 +91,16 @@ class Link {
     this.drop();
   }
 
-  /** Fails where a real accessory refuses, and never ends where it says nothing. */
+  /** Fails where a real accessory refuses; where it says nothing, only the connection's end ends it. */
   async request(address?: CharacteristicAddress, property?: keyof CharacteristicProperties) {
+    if (this.accessory.silent && property !== 'writeWithoutResponse')
+      await firstValueFrom(this.state.pipe(filter((state) => state !== 'connected')));
     if (!this.isConnected) throw new Error(`${this.accessory.remoteId} is not connected`);
     const found = this.accessory.services
       .find(({ uuid }) => uuid === address?.service)
       ?.characteristics.find(({ uuid }) => uuid === address?.characteristic);
     if (property && !found?.properties[property])
       throw new Error(`${address?.characteristic} can't ${property}`);
-    if (this.accessory.silent) await new Promise(() => {});
     return this.accessory;
   }
 
@@ -125,23 +132,31 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   };
 
   const scanning = new BehaviorSubject(false);
-  const results = interval(SCAN_ROUND).pipe(
-    scan((heard, _) => {
-      if (!phone.settings.value.location) return heard;
-      for (const { accessory, isConnected } of links.values())
-        if (accessory.inReach.value && !isConnected) heard.set(accessory.remoteId, accessory);
-      return heard;
-    }, new Map<string, LeAccessory>()),
-    map((heard) => [...heard.values()].map(advertisementOf)),
-  );
+  const results = () => {
+    const heard = new Set<LeAccessory>();
+    return interval(SCAN_ROUND).pipe(
+      map(() => {
+        for (const { accessory, isConnected } of links.values())
+          if (phone.settings.value.location && accessory.inReach.value && !isConnected)
+            heard.add(accessory);
+        return [...heard].map(advertisementOf);
+      }),
+    );
+  };
   phone.watch('bluetooth').subscribe((on) => on || scanning.next(false));
 
   const serveEvents = (name: string, events: Observable<unknown>) =>
     phone.serveEvents(`bluetooth_le/${name}`, events);
   serveEvents('adapterState', phone.watch('bluetooth').pipe(map((on) => (on ? 'on' : 'off'))));
   serveEvents('scanning', scanning);
-  serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results : EMPTY))));
-  for (const [remoteId, { state }] of links) serveEvents(`connectionState/${remoteId}`, state);
+  serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results() : EMPTY))));
+  for (const [remoteId, { state, accessory }] of links) {
+    serveEvents(`connectionState/${remoteId}`, state.pipe(distinctUntilChanged()));
+    phone.accessories.push({
+      name: accessory.name,
+      rows: () => [reachRow(accessory.inReach), ...accessory.rows()],
+    });
+  }
 
   phone.serve<BluetoothLeMethods>('bluetooth_le/methods', {
     startScan() {
@@ -163,10 +178,10 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
     },
     async write({ value, withoutResponse, ...address }) {
       const link = linkTo(address.remoteId);
-      link.checkLength(value);
       const kind = withoutResponse ? 'writeWithoutResponse' : 'write';
       const accessory = await link.request(address, kind);
-      accessory.write(address.characteristic, value);
+      link.checkLength(value);
+      if (!accessory.silent) accessory.write(address.characteristic, value);
     },
   });
 }

@@ -17,6 +17,7 @@ import type {
   SerialMethods,
 } from '../../src/plugins/bluetooth_serial/bluetooth_serial';
 import type { Accessory } from '../panel/bench_row';
+import { reachRow } from './kept_reach';
 import { pause } from './pause';
 import type { SimulatedPhone } from './simulated_phone';
 import { KeptRecord } from './storage';
@@ -65,7 +66,7 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
     phone.accessories.push({
       name,
       rows: () => [
-        { label: 'On and near', value: inReach.value, set: (near: boolean) => inReach.next(near) },
+        reachRow(inReach),
         {
           label: 'Paired',
           value: isPaired(address),

@@ -8,7 +8,7 @@ import { type BleCharacteristic, type BleDevice, bluetoothLe } from './bluetooth
 const SERVICE = '0000a0a0-3c17-d293-8e48-14fe2e4da212';
 const VALUE = '0000a001-0000-1000-8000-00805f9b34fb';
 
-/** Keeps one value under one UUID. */
+/** Keeps one value under one UUID, and tells it when it is written. */
 class Echo implements LeAccessory {
   readonly name = 'Echo';
   readonly remoteId = 'AA:BB:CC:DD:EE:FF';
@@ -34,12 +34,15 @@ class Echo implements LeAccessory {
   read = () => this.value;
   write(_: string, bytes: Uint8Array) {
     this.value = bytes;
+    this.tell(...bytes);
   }
   tell(...bytes: number[]) {
     const address = { service: SERVICE, characteristic: VALUE };
     this.notifications.next({ ...address, bytes: Uint8Array.from(bytes) });
   }
 }
+
+const soon = () => vi.advanceTimersByTimeAsync(100);
 
 let echo: Echo;
 
@@ -79,16 +82,19 @@ test('a value stream repeats the last value and then tells where each new one co
   const { characteristic } = await connect();
   const heard = listen(characteristic);
   echo.tell(9);
+  await soon();
   await characteristic.setNotifyValue(true);
   echo.tell(2);
+  await soon();
   await characteristic.read();
   await characteristic.write([0x103], { withoutResponse: true });
+  expect(listen(characteristic)).toEqual(['last 3']);
+  await soon();
   await expect(characteristic.write([4])).rejects.toThrow();
   await expect(
     characteristic.write(Array(510).fill(0), { withoutResponse: true }),
   ).rejects.toThrow();
-  expect(heard).toEqual(['last ', 'notified 2', 'read 1', 'written 3']);
-  expect(listen(characteristic)).toEqual(['last 3']);
+  expect(heard).toEqual(['last ', 'notified 2', 'read 1', 'written 3', 'notified 3']);
 });
 
 test('a device tells its state from the current one on, and its last value outlives a drop', async () => {
@@ -96,12 +102,28 @@ test('a device tells its state from the current one on, and its last value outli
   await characteristic.read();
   const states: string[] = [];
   device.connectionState.subscribe((state) => states.push(state));
+  await device.connect();
+  echo.silent = true;
+  const reading = expect(characteristic.read()).rejects.toThrow('not connected');
   echo.inReach.next(false);
-  await expect(characteristic.read()).rejects.toThrow();
+  await reading;
+  echo.silent = false;
   echo.inReach.next(true);
   const again = await connect();
   expect(states).toEqual(['connected', 'disconnected', 'connected']);
   expect(listen(again.characteristic)).toEqual(['last 1']);
+});
+
+test('each scan hears anew who is there', async () => {
+  const heard: number[] = [];
+  bluetoothLe.scanResults.subscribe((results) => heard.push(results.length));
+  for (const inReach of [true, false]) {
+    echo.inReach.next(inReach);
+    await bluetoothLe.startScan();
+    await vi.advanceTimersByTimeAsync(1000);
+    await bluetoothLe.stopScan();
+  }
+  expect(heard).toEqual([1, 0]);
 });
 
 test('what the device leaves unanswered ends in time', async () => {

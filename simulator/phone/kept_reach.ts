@@ -1,5 +1,6 @@
 import { BehaviorSubject } from 'rxjs';
-import { KeptRecord, type TextStore } from '../phone/storage';
+import type { BenchRow } from '../panel/bench_row';
+import { KeptRecord, type TextStore } from './storage';
 
 /** Whether an accessory is switched on and near; it stays so when the phone starts anew. */
 export function keptReach(texts: TextStore, address: string) {
@@ -8,3 +9,10 @@ export function keptReach(texts: TextStore, address: string) {
   inReach.subscribe((now) => kept.change({ inReach: now }));
   return inReach;
 }
+
+/** The bench's switch for it. */
+export const reachRow = (inReach: BehaviorSubject<boolean>): BenchRow => ({
+  label: 'On and near',
+  value: inReach.value,
+  set: (near: boolean) => inReach.next(near),
+});
