@@ -98,7 +98,8 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
     async bondDevice({ address }) {
       await pause(PAIRING_TIME);
       const neighbour = neighbourAt(address);
-      if (!neighbour?.accessory.inReach.value || neighbour.accessory.silent) return false;
+      const answers = neighbour?.accessory.inReach.value && !neighbour.accessory.silent;
+      if (!phone.settings.value.bluetooth || !answers) return false;
       await phone.callApp('bluetooth_serial/methods', 'handlePairingRequest');
       pair(address, true);
       return neighbour.connected.value;

@@ -35,7 +35,7 @@ test('one command is on the air, the next follows 100 ms after its reply', () =>
   expect(log.slice(2)).toEqual(['b sent', 'c sent', 'c answered', 'd sent']);
 });
 
-test('a reply that cannot be read and a command that cannot be sent hold up nothing', async () => {
+test('neither an unreadable reply nor a failed sending breaks the queue', async () => {
   const unreadable = () => {
     throw new Error('garbled');
   };
@@ -47,6 +47,16 @@ test('a reply that cannot be read and a command that cannot be sent hold up noth
   requests.onResponse(REPLY);
   await vi.advanceTimersByTimeAsync(100);
   expect(log).toEqual(['a sent', 'b answered', 'c sent']);
+});
+
+test('a command given in the pause leaves at once, and again at its end if still unanswered', () => {
+  requests.request(command('a'));
+  requests.onResponse(REPLY);
+  vi.advanceTimersByTime(50);
+  requests.request(command('b'));
+  expect(log).toEqual(['a sent', 'a answered', 'b sent']);
+  vi.advanceTimersByTime(50);
+  expect(log.slice(2)).toEqual(['b sent', 'b sent']);
 });
 
 test('after a clear, a late reply belongs to nobody', () => {

@@ -8,10 +8,11 @@ import { plumageAiroha } from './plumage_airoha';
 
 const VOICE = 9;
 let earbuds: Ek38Earbuds;
+let phone: SimulatedPhone;
 
 beforeEach(async () => {
   vi.useFakeTimers();
-  const phone = new SimulatedPhone();
+  phone = new SimulatedPhone();
   connectHost(phone);
   earbuds = new Ek38Earbuds();
   serveClassicBluetooth(phone, [earbuds]);
@@ -32,6 +33,7 @@ function install(voiceFile = 'voice.bin') {
 
 test('a voice pack is told from the first step on and then held by the earbuds', async () => {
   const events = install();
+  expect(await phone.callApp('plumage_airoha', 'anything')).toBe(true);
   await vi.advanceTimersByTimeAsync(10_000);
   expect(events[0]).toBe('ROFS 0');
   expect(events.at(-1)).toBe('SUCCESS 100');

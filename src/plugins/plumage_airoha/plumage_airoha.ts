@@ -18,11 +18,20 @@ export type AirohaMethods = {
   startRofs(images: { address: string; voiceFilePath: string; nvrFilePath: string }): void;
 };
 
-const channel = new MethodChannel<AirohaMethods>('plumage_airoha');
+/** The phone may report on calls of any name; it only waits to be heard. */
+type AirohaCalls = Record<string, () => true>;
+const hearAll = new Proxy<AirohaCalls>({}, { get: () => () => true });
+
+const channel = new MethodChannel<AirohaMethods, AirohaCalls>('plumage_airoha');
 
 /** Listens before it starts, so that no early event is lost; a failed start is an error. */
-const transfer = (events: string, start: () => Promise<void>) =>
-  merge(eventChannel<AirohaBean>(events), defer(start).pipe(ignoreElements()));
+function transfer(events: string, start: () => Promise<void>) {
+  const starting = defer(() => {
+    channel.answer(hearAll);
+    return start();
+  });
+  return merge(eventChannel<AirohaBean>(events), starting.pipe(ignoreElements()));
+}
 
 /** Writes images into earbuds. Each transfer starts when someone listens and can't be stopped. */
 export const plumageAiroha = {

@@ -8,6 +8,7 @@ import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
 import { TwsEarphoneModel } from './tws_earphone_model';
 
 const MODE = 2;
+const BATTERIES = 3;
 
 let phone: SimulatedPhone;
 let pair: ReturnType<typeof serveClassicBluetooth>['pair'];
@@ -230,13 +231,25 @@ test('earbuds that are found but go silent end as disconnected', async () => {
   expect(model).toMatchObject({ state: 'DISCONNECTED', connectedDevice: undefined });
 });
 
-test('the link leaves the earbuds alone during an update, and tells the truth after it', async () => {
+test.each([
+  [
+    'earbuds that have gone',
+    [false],
+    'ERROR',
+    { state: 'DISCONNECTED', deviceBean: { version: '' } },
+  ],
+  ['earbuds that went and came back', [false, true], 'ERROR', { deviceBean: { boxBattery: 50 } }],
+  ['a failure', [], 'ERROR', { state: 'CONNECTED', deviceBean: { boxBattery: 90 } }],
+  ['a success', [], 'SUCCESS', { state: 'CONNECTED', deviceBean: { boxBattery: 50 } }],
+] as const)('an update with %s ends in the truth', async (_, reach, end, truth) => {
   model.setOtaState('UPDATING');
-  earbuds.inReach.next(false);
-  expect(model.state).toBe('CONNECTED');
-  model.setOtaState('ERROR');
-  await vi.advanceTimersByTimeAsync(0);
-  expect(model.state).toBe('DISCONNECTED');
+  earbuds.write(BATTERIES, [50, 50, 50]);
+  for (const near of reach) earbuds.inReach.next(near);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model).toMatchObject({ state: 'CONNECTED', deviceBean: { boxBattery: 90 } });
+  model.setOtaState(end);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model).toMatchObject(truth);
 });
 
 test('a firmware is offered only with an address and a size', async () => {
@@ -258,6 +271,6 @@ test('a firmware is offered only with an address and a size', async () => {
 
   check.mockRejectedValueOnce(new Error('no network'));
   model.hasUpdate = true;
-  await model.checkFirmware();
+  await expect(model.checkFirmware()).rejects.toThrow('no network');
   expect(model.hasUpdate).toBe(true);
 });

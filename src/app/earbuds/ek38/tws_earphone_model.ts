@@ -108,15 +108,10 @@ export class TwsEarphoneModel extends ChangeNotifier {
     this.peripheral.setOtaState(state);
   }
 
-  /** Asks for a newer firmware. After a failure everything stays as it was. */
+  /** Asks for a newer firmware. After a failure, which the caller learns, all stays as it was. */
   async checkFirmware() {
-    try {
-      const { version } = this.deviceBean;
-      this.updateData = await NewUpgradeRepository.checkVersion(version, 'Tws-Earphone-EK38');
-    } catch (error) {
-      Log.i('TwsEarphoneModel', error);
-      return;
-    }
+    const { version } = this.deviceBean;
+    this.updateData = await NewUpgradeRepository.checkVersion(version, 'Tws-Earphone-EK38');
     const { FileUrl, FileSize = 0 } = this.updateData ?? {};
     this.hasUpdate = Boolean(FileUrl) && FileSize > 0;
     if (this.hasUpdate) this.fileUrl = FileUrl;

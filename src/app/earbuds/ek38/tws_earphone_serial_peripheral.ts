@@ -118,12 +118,11 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
     this.change(Command.VoiceVolume, [volume], onAnswer);
   }
 
-  /** Connections are left alone during an update and looked up again when it has ended. */
+  /** The link is left alone during an update. Then it begins anew, unless nothing has changed. */
   setOtaState(state: PeripheralOtaState) {
     this.otaState = state;
-    if (state !== 'SUCCESS' && state !== 'ERROR') return;
-    if (!this.connectedDevice) this.initConnection();
-    void this.followBondedDevices();
+    if (state === 'SUCCESS' || !this.connection?.isConnected)
+      this.initConnection(this.connectedDevice?.address);
   }
 
   /** Takes one frame of the earbuds. */
