@@ -31,12 +31,16 @@ export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
       <h2>{S.cue_volume}</h2>
       <div className={styles.row}>
         {button('volume_down', '−', shown - 1)}
-        <div className={styles.stops} style={{ '--gaps': max - min } as CSSProperties}>
+        <div
+          className={styles.stops}
+          style={{ '--gaps': max - min, '--steps': shown - min } as CSSProperties}
+        >
           <Slider
             label={S.cue_volume}
             min={min}
             max={max}
             value={shown}
+            trackColor="#d9d9d9"
             onChanged={setDragged}
             onChangeEnd={change}
           />

@@ -86,7 +86,8 @@ export class VoicePackInstallation extends ChangeNotifier {
     const end = await firstValueFrom(events).catch(failed);
     const isInstalled = end?.state === 'SUCCESS';
     this.model.setOtaState(isInstalled ? 'SUCCESS' : 'ERROR');
-    this.show({ content: isInstalled ? 'updateSuccessed' : 'firmware_transfer_failed' });
+    if (isInstalled) this.show({ content: 'updateSuccessed', progress: 100 });
+    else this.show({ content: 'firmware_transfer_failed' });
     return isInstalled;
   }
 }
