@@ -11,9 +11,14 @@ interface BatteryRingProps {
 
 /** A battery as an icon in a ring that closes with its charge. Drawn in the colour of its texts. */
 export function BatteryRing({ label, icon, level }: BatteryRingProps) {
-  const text = level === undefined ? '--' : `${level}%`;
+  const isKnown = level !== undefined;
+  const text = isKnown ? `${level}%` : '--';
   return (
-    <div className={styles.battery} role="img" aria-label={`${label} ${text}`}>
+    <div
+      className={isKnown ? styles.battery : styles.unknown}
+      role="img"
+      aria-label={`${label} ${text}`}
+    >
       <svg viewBox="0 0 44 44" aria-hidden>
         <circle cx="22" cy="22" r="20.5" />
         {!!level && (
