@@ -1,16 +1,24 @@
-import { type ComponentType, createElement, lazy } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 
 /** A page whose code is loaded when it is first shown, and again after a failed attempt. */
 export function lazyPage<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
 ) {
-  const make = () =>
-    lazy(() =>
-      load().catch((error) => {
-        Page = make();
-        throw error;
-      }),
-    );
-  let Page = make();
-  return (props: Props) => createElement(Page as ComponentType<Props>, props);
+  let Page: ComponentType<Props> | undefined;
+
+  return function LazyPage(props: Props) {
+    const [{ failure }, settle] = useState<{ failure?: Error }>({});
+    useEffect(() => {
+      if (Page) return;
+      load().then(
+        (module) => {
+          Page = module.default;
+          settle({});
+        },
+        (failure) => settle({ failure }),
+      );
+    }, []);
+    if (failure) throw failure;
+    return Page && <Page {...props} />;
+  };
 }

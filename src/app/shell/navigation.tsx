@@ -1,11 +1,10 @@
 import {
   cloneElement,
   createContext,
-  type PointerEvent,
   type ReactElement,
-  Suspense,
   useContext,
   useEffect,
+  useLayoutEffect,
   useMemo,
   useRef,
 } from 'react';
@@ -13,8 +12,9 @@ import { useModel } from '../kit/change_notifier';
 import { appLocale } from '../text/locale';
 import { EntryBoundary } from './entry_boundary';
 import styles from './navigation.module.css';
-import { type Entry, NavigationStack, type Opened } from './navigation_stack';
+import { type Entry, MOVE_MS, NavigationStack } from './navigation_stack';
 import { type RouteName, type Routes, routeOf } from './routes';
+import { useDragAway } from './use_drag_away';
 
 const stack = new NavigationStack();
 
@@ -27,12 +27,11 @@ export function push<Name extends RouteName>(name: Name, ...args: Parameters<Rou
 /** Opens a page in place of the topmost one, once it has come in. */
 export function replace<Name extends RouteName>(name: Name, ...args: Parameters<Routes[Name]>) {
   const replaced = stack.top;
-  const closed = push(name, ...args);
-  setTimeout(() => replaced?.close(), 250);
-  return closed;
+  setTimeout(() => replaced?.close(), MOVE_MS);
+  return push(name, ...args);
 }
 
-/** Opens a page and closes all others. */
+/** Opens a page and removes all others. */
 export function restart<Name extends RouteName>(name: Name, ...args: Parameters<Routes[Name]>) {
   void push(name, ...args);
   stack.clearBelowTop();
@@ -70,15 +69,19 @@ export function useBackHandler(onBack: () => void) {
   }, [entry, onBack]);
 }
 
+const isLayer = ({ kind }: Entry) => kind === 'sheet' || kind === 'popup';
+
 export function Navigation() {
   const { entries, top } = useModel(stack);
-  const lastPage = entries.findLastIndex(({ kind }) => kind !== 'sheet' && kind !== 'popup');
-  return entries.map((entry, index) => (
+  // The page under the topmost one shows while that one moves; what lies deeper is never seen.
+  const pages = entries.filter((entry) => !isLayer(entry) && !entry.leaving);
+  const lowestSeen = pages.at(-2)?.id ?? 0;
+  return entries.map((entry) => (
     <EntryView
       key={entry.id}
       entry={entry}
       covered={entry !== top}
-      hidden={index < lastPage - 1 && !entry.leaving}
+      hidden={entry.id < lowestSeen}
     />
   ));
 }
@@ -91,8 +94,7 @@ interface EntryViewProps {
 
 function EntryView({ entry, covered, hidden }: EntryViewProps) {
   const { kind, leaving, dismissible } = entry;
-  const surface = useRef<HTMLElement>(null);
-  const isLayer = kind === 'sheet' || kind === 'popup';
+  const surface = useRef<HTMLDivElement>(null);
   const drag = useDragAway(surface, entry);
   const { version } = useModel(appLocale);
   // A new element, so that the page is drawn again in the new language and keeps its state.
@@ -101,94 +103,33 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
     .filter(Boolean)
     .join(' ');
 
+  // The focus comes in with the entry, and goes back where it was when that leaves.
+  const focusedBefore = useRef<Element>(null);
+  useLayoutEffect(() => {
+    if (!leaving) focusedBefore.current = document.activeElement;
+    const next = leaving ? focusedBefore.current : surface.current;
+    (next as HTMLElement | null)?.focus({ preventScroll: true });
+  }, [leaving]);
+
   return (
-    <section className={className} inert={covered} {...(kind === 'slide' && drag)}>
-      {isLayer && (
+    // While it leaves, it still catches taps, so that the second one of two meets nothing below.
+    <section className={className} inert={covered && !leaving}>
+      {isLayer(entry) && (
         // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
         // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
         <div className={styles.veil} onClick={() => dismissible && entry.close()} />
       )}
-      <article
+      <div
         ref={surface}
         className={styles.surface}
-        {...(isLayer && { role: 'dialog', 'aria-modal': true })}
-        {...(kind === 'sheet' && dismissible && drag)}
+        tabIndex={-1}
+        {...(isLayer(entry) && { role: 'dialog', 'aria-modal': true })}
+        {...((kind === 'slide' || (kind === 'sheet' && dismissible)) && drag)}
       >
         <EntryContext value={entry}>
-          <EntryBoundary>
-            <Suspense>{view}</Suspense>
-          </EntryBoundary>
+          <EntryBoundary>{view}</EntryBoundary>
         </EntryContext>
-      </article>
+      </div>
     </section>
   );
 }
-
-const EDGE = 24;
-
-/** A page follows a finger from the left edge, a sheet one that pulls it down; far enough closes. */
-function useDragAway(surface: { current: HTMLElement | null }, entry: Entry) {
-  const start = useRef<{ x: number; y: number; time: number } | undefined>(undefined);
-  const sideways = entry.kind === 'slide';
-
-  const distance = (event: PointerEvent) => {
-    if (!start.current) return 0;
-    const moved = sideways ? event.clientX - start.current.x : event.clientY - start.current.y;
-    return Math.max(0, moved);
-  };
-  const move = (offset: number | undefined) => {
-    const style = surface.current?.style;
-    if (!style) return;
-    style.transition = offset === undefined ? 'translate 200ms ease-out' : 'none';
-    style.translate = offset ? (sideways ? `${offset}px` : `0 ${offset}px`) : '';
-  };
-  const end = (event: PointerEvent) => {
-    const { current } = surface;
-    if (!start.current || !current) return;
-    const offset = distance(event);
-    const speed = offset / Math.max(1, event.timeStamp - start.current.time);
-    const length = sideways ? current.clientWidth : current.clientHeight;
-    start.current = undefined;
-    if (offset > length / 2 || (offset > 30 && speed > 0.5)) entry.close();
-    else move(undefined);
-  };
-
-  return {
-    onPointerDown(event: PointerEvent<HTMLElement>) {
-      const left = event.currentTarget.getBoundingClientRect().left;
-      const fromEdge = event.clientX - left < EDGE;
-      const isControl = (event.target as Element).closest('input, textarea, [data-drags]');
-      const scrolled = isScrolled(event.target as Element, event.currentTarget);
-      if (entry.onBack || (sideways ? !fromEdge : isControl || scrolled)) return;
-      start.current = { x: event.clientX, y: event.clientY, time: event.timeStamp };
-    },
-    onPointerMove(event: PointerEvent<HTMLElement>) {
-      const offset = distance(event);
-      if (offset < 8) return;
-      event.currentTarget.setPointerCapture(event.pointerId);
-      move(offset);
-    },
-    onPointerUp: end,
-    onPointerCancel() {
-      start.current = undefined;
-      move(undefined);
-    },
-  };
-}
-
-/** Whether something between the two elements can scroll, so that a pull belongs to it. */
-function isScrolled(from: Element, to: Element) {
-  for (
-    let element: Element | null = from;
-    element && element !== to;
-    element = element.parentElement
-  )
-    if (
-      element.scrollHeight > element.clientHeight + 1 &&
-      getComputedStyle(element).overflowY !== 'visible'
-    )
-      return true;
-  return false;
-}
-
-export type { Opened };

@@ -28,7 +28,8 @@ export interface Entry extends Opened {
   onBack?: () => void;
 }
 
-export const LEAVING_MS = 250;
+/** How long an entry takes to come in or to leave. */
+export const MOVE_MS = 250;
 
 /** The open pages and sheets, the topmost last. Covered ones stay mounted and keep their state. */
 export class NavigationStack extends ChangeNotifier {
@@ -36,27 +37,28 @@ export class NavigationStack extends ChangeNotifier {
   private nextId = 0;
 
   open<Result>(kind: EntryKind, view: ReactElement, dismissible = true): Opened<Result> {
-    const id = this.nextId++;
-    const { promise, resolve } = withResolvers<Result | undefined>();
+    let end: (result?: Result) => void = () => {};
+    const closed = new Promise<Result | undefined>((resolve) => {
+      end = resolve;
+    });
     const close = (result?: Result) => {
-      const entry = this.entries.find((candidate) => candidate.id === id && !candidate.leaving);
-      if (!entry) return;
-      this.change(entry, { leaving: true });
-      setTimeout(() => this.drop([id]), kind === 'still' ? 0 : LEAVING_MS);
-      resolve(result);
+      if (entry.leaving) return;
+      entry.leaving = true;
+      this.show([...this.entries]);
+      setTimeout(() => this.remove([entry]), kind === 'still' ? 0 : MOVE_MS);
+      end(result);
     };
     const entry: Entry = {
-      id,
+      id: this.nextId++,
       kind,
       view,
       dismissible,
       leaving: false,
-      closed: promise,
+      closed,
       close: close as Opened['close'],
     };
-    this.entries = [...this.entries, entry];
-    this.notifyListeners();
-    return { closed: promise, close };
+    this.show([...this.entries, entry]);
+    return { closed, close };
   }
 
   /** The topmost entry that is not on its way out. */
@@ -64,13 +66,10 @@ export class NavigationStack extends ChangeNotifier {
     return this.entries.findLast((entry) => !entry.leaving);
   }
 
-  /** Closes all entries below the topmost once that one has come in. */
+  /** Once the topmost entry has come in, removes all others; whoever waits for them is not told. */
   clearBelowTop() {
     const covered = this.entries.slice(0, -1);
-    setTimeout(() => {
-      for (const entry of covered) entry.close();
-      this.drop(covered.map((entry) => entry.id));
-    }, LEAVING_MS);
+    setTimeout(() => this.remove(covered), MOVE_MS);
   }
 
   /** The back key. Answers whether there was something to go back from. */
@@ -83,22 +82,12 @@ export class NavigationStack extends ChangeNotifier {
     return true;
   }
 
-  private change(entry: Entry, change: Partial<Entry>) {
-    Object.assign(entry, change);
-    this.entries = [...this.entries];
-    this.notifyListeners();
+  private remove(gone: Entry[]) {
+    this.show(this.entries.filter((entry) => !gone.includes(entry)));
   }
 
-  private drop(ids: number[]) {
-    this.entries = this.entries.filter((entry) => !ids.includes(entry.id));
+  private show(entries: Entry[]) {
+    this.entries = entries;
     this.notifyListeners();
   }
-}
-
-function withResolvers<T>() {
-  let resolve: (value: T) => void = () => {};
-  const promise = new Promise<T>((settle) => {
-    resolve = settle;
-  });
-  return { promise, resolve };
 }

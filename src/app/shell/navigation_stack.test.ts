@@ -1,0 +1,56 @@
+import { createElement } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type EntryKind, NavigationStack } from './navigation_stack';
+
+let stack: NavigationStack;
+const open = (kind: EntryKind = 'slide', dismissible = true) =>
+  stack.open<string>(kind, createElement('p'), dismissible);
+const openKinds = () => stack.entries.filter(({ leaving }) => !leaving).map(({ kind }) => kind);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  stack = new NavigationStack();
+  open('standard');
+});
+
+test('back closes what is on top and leaves the last page to the phone', async () => {
+  const page = open();
+  const sheet = open('sheet');
+  expect([stack.back(), stack.back(), stack.back()]).toEqual([true, true, false]);
+  expect(await Promise.all([page.closed, sheet.closed])).toEqual([undefined, undefined]);
+  expect(stack.entries).toHaveLength(3); // two of them on their way out
+  await vi.runAllTimersAsync();
+  expect(stack.entries).toHaveLength(1);
+});
+
+test('a view that takes the back key, or may not be dismissed, stays open', () => {
+  const onBack = vi.fn();
+  open();
+  Object.assign(stack.top ?? {}, { onBack });
+  expect(stack.back()).toBe(true);
+  expect(onBack).toHaveBeenCalledOnce();
+  open('sheet', false);
+  expect(stack.back()).toBe(true);
+  expect(openKinds()).toEqual(['standard', 'slide', 'sheet']);
+});
+
+test('an entry ends once, with its first result, wherever it lies', async () => {
+  const sheet = open('sheet');
+  open();
+  sheet.close('first');
+  sheet.close('second');
+  expect(await sheet.closed).toBe('first');
+  expect(openKinds()).toEqual(['standard', 'slide']);
+});
+
+test('a new start removes only what was open before, and nobody takes that for an answer', async () => {
+  const ended = vi.fn();
+  open('sheet', false).closed.then(ended);
+  open('standard');
+  stack.clearBelowTop();
+  open('popup');
+  expect(stack.entries).toHaveLength(4);
+  await vi.runAllTimersAsync();
+  expect(openKinds()).toEqual(['standard', 'popup']);
+  expect(ended).not.toHaveBeenCalled();
+});
