@@ -73,7 +73,7 @@ export default function TwsEarphoneCoursePage({ family = 0 }: { family?: number 
           key={title}
           type="button"
           aria-current={index === current}
-          onClick={() => shelf.current?.children[index]?.scrollIntoView()}
+          onClick={() => shelf.current?.scrollTo(index * shelf.current.clientWidth, 0)}
         >
           {title}
         </button>

@@ -1,5 +1,4 @@
 import { useModel } from '../../kit/change_notifier';
-import { showLowBatteryDialog, showReconnectDialog } from '../../kit/earbud_dialogs';
 import { showToast } from '../../kit/toast';
 import { push } from '../../shell/navigation';
 import { ProviderManager } from '../../shell/provider_manager';
@@ -8,10 +7,10 @@ import { earbudFamilies } from '../earbud_families';
 import { EarbudHome } from '../home/earbud_home';
 import { useFirmwareCheck } from '../home/use_firmware_check';
 import { TwoWaySwitch } from '../two_way_switch';
+import { canInstall } from './can_install';
 import { type TwsEarphoneDevice, UNKNOWN } from './tws_earphone_device';
 import type { TwsEarphoneModel } from './tws_earphone_model';
 
-const LEAST_CHARGE = 20;
 const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_ostrel'];
 
 /** The home page of the EK38 earbuds. */
@@ -80,19 +79,15 @@ function promptLanguage({ voiceMode }: TwsEarphoneDevice) {
   return voiceMode === 0 ? S.chinese_language : S.english_language;
 }
 
-/** The earbuds tell their gestures before their language; until then all look switched off. */
-function touchEvents({ voiceMode, clickEvents }: TwsEarphoneDevice) {
-  if (voiceMode === -1) return '';
+function touchEvents({ clickEvents }: TwsEarphoneDevice) {
+  if (!clickEvents) return '';
   return clickEvents.some((code) => code !== UNKNOWN) ? S.editMacroOn : S.lightEffectColorMode8;
 }
 
 /** Leads to the update on offer, if the earbuds are fit for it. */
 async function updateFirmware(model: TwsEarphoneModel) {
-  const { leftBattery, rightBattery } = model.deviceBean;
-  const levels = [leftBattery, rightBattery];
   if (!model.hasUpdate) return showToast(S.currentVersion);
-  if (levels.includes(UNKNOWN)) return showReconnectDialog();
-  if (Math.min(...levels) < LEAST_CHARGE) return showLowBatteryDialog();
+  if (!canInstall(model.deviceBean)) return;
   const { AppUpdateUtil } = await import('../../update/app_update_util');
   await AppUpdateUtil.checkPeripheralUpdate(model);
 }

@@ -16,6 +16,7 @@ interface VoiceItemProps {
 /** A voice that earbuds can speak with. */
 export function VoiceItem(props: VoiceItemProps) {
   const { title, description, onPlay, isPlaying, isUsed, disable, onUse } = props;
+  const use = isUsed ? S.tws_using : S.tws_use;
   return (
     <article className={styles.voice}>
       <button
@@ -32,8 +33,14 @@ export function VoiceItem(props: VoiceItemProps) {
         <strong>{title}</strong>
         <p>{description}</p>
       </div>
-      <button type="button" className={styles.use} disabled={isUsed || disable} onClick={onUse}>
-        {isUsed ? S.tws_using : S.tws_use}
+      <button
+        type="button"
+        className={styles.use}
+        aria-label={`${use} ${title}`}
+        disabled={isUsed || disable}
+        onClick={onUse}
+      >
+        {use}
       </button>
     </article>
   );
