@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { system } from '../../plugins/phone/system';
 import { ImageUtil } from '../kit/image_util';
+import { showLoadingDialog } from '../kit/loading_dialog';
 import { Log } from '../kit/log';
 import { SettingItemArrow, SettingLine } from '../kit/setting_rows';
 import { showToast } from '../kit/toast';
@@ -17,12 +18,16 @@ export default function MinePage({ asTab = false }) {
   const [updateOffered, setUpdateOffered] = useState(false);
 
   const checkUpdate = async () => {
+    const loading = showLoadingDialog();
     try {
       const { AppUpdateUtil } = await import('../update/app_update_util');
       if (await AppUpdateUtil.checkUpdate()) setUpdateOffered(true);
       else showToast(S.currentVersion);
     } catch (error) {
       Log.i('MinePage', error);
+      showToast(S.networkClickRetry);
+    } finally {
+      loading.close();
     }
   };
 
@@ -34,14 +39,23 @@ export default function MinePage({ asTab = false }) {
         <h1>{S.appName}</h1>
         <p>Version {StorageManager.appVersion}</p>
       </header>
-      <SettingItemArrow title={format(S.aboutUs, S.appName)} onTap={() => void push('aboutPage')} />
-      <SettingItemArrow title={S.privacy_and_agreement} onTap={() => void push('privacyPage')} />
-      <SettingLine />
-      <SettingItemArrow
-        title={S.after_sales_repair_report}
-        onTap={() => void system.open(`${settings.repairShopHost}/p/109706#/mall/index`)}
-      />
-      <SettingItemArrow title={S.checkUpdateApp} showRedPoint={updateOffered} onTap={checkUpdate} />
+      <div className={styles.rows}>
+        <SettingItemArrow
+          title={format(S.aboutUs, S.appName)}
+          onTap={() => void push('aboutPage')}
+        />
+        <SettingItemArrow title={S.privacy_and_agreement} onTap={() => void push('privacyPage')} />
+        <SettingLine />
+        <SettingItemArrow
+          title={S.after_sales_repair_report}
+          onTap={() => void system.open(`${settings.repairShopHost}/p/109706#/mall/index`)}
+        />
+        <SettingItemArrow
+          title={S.checkUpdateApp}
+          showRedPoint={updateOffered}
+          onTap={checkUpdate}
+        />
+      </div>
     </main>
   );
 }

@@ -2,8 +2,8 @@ import { useCallback, useEffect, useState } from 'react';
 import { http } from '../../plugins/http/http';
 import { Log } from '../kit/log';
 import { Spinner } from '../kit/spinner';
+import { TryAgain } from '../kit/try_again';
 import { WhiteAppBar } from '../kit/white_app_bar';
-import { S } from '../text/s';
 import styles from './statement_page.module.css';
 
 interface Props {
@@ -33,14 +33,7 @@ export default function StatementPage({ address, title }: Props) {
       <WhiteAppBar title={title} />
       {document && <iframe srcDoc={document} title={title} sandbox="" />}
       {!document && !failed && <Spinner size={36} />}
-      {failed && (
-        <div role="alert">
-          <p>{S.networkNotConnect}</p>
-          <button type="button" onClick={load}>
-            {S.retry}
-          </button>
-        </div>
-      )}
+      {failed && <TryAgain onRetry={load} />}
     </main>
   );
 }

@@ -1,8 +1,6 @@
-import { TriangleAlert } from 'lucide-react';
 import { Component, type ReactNode } from 'react';
 import { Log } from '../kit/log';
-import { S } from '../text/s';
-import styles from './entry_boundary.module.css';
+import { TryAgain } from '../kit/try_again';
 
 /** Keeps a page that fails from taking the app down, and offers to draw it again. */
 export class EntryBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
@@ -18,13 +16,6 @@ export class EntryBoundary extends Component<{ children: ReactNode }, { failed: 
 
   override render() {
     if (!this.state.failed) return this.props.children;
-    return (
-      <div className={styles.failed} role="alert">
-        <TriangleAlert size={40} />
-        <button type="button" onClick={() => this.setState({ failed: false })}>
-          {S.retry}
-        </button>
-      </div>
-    );
+    return <TryAgain onRetry={() => this.setState({ failed: false })} />;
   }
 }
