@@ -4,7 +4,7 @@ import './app/kit/theme.css';
 import { back, push } from './app/shell/navigation';
 import { PeripheralApp } from './app/shell/peripheral_app';
 import { startUp } from './app/shell/start_up';
-import { loadLocale } from './app/text/locale';
+import { appLocale, loadLocale } from './app/text/locale';
 import { connectHost } from './plugins/channel';
 import { system } from './plugins/phone/system';
 
@@ -15,6 +15,10 @@ const { host, screen } = startPhone(push);
 connectHost(host);
 system.onBack(back);
 system.languageChanges.subscribe(loadLocale);
+appLocale.addListener(() => {
+  screen.lang = appLocale.lang;
+});
 
 const permitted = await startUp();
+Log.d('main', `PeripheralAppWidget : ${Date.now()}`);
 createRoot(screen).render(<PeripheralApp permitted={permitted} />);

@@ -26,6 +26,7 @@ export function PeripheralApp({ permitted }: { permitted: boolean }) {
   }, []);
 
   useEffect(() => {
+    Log.d('main', `initState : ${Date.now()}`);
     if (!permitted) void requestPermission();
     void adaptHighRate();
   }, [permitted, requestPermission]);

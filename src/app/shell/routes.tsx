@@ -118,10 +118,12 @@ const kinds: { [Name in RouteName]?: EntryKind } = {
   toolHomePage: 'standard',
 };
 
+const centred = { display: 'grid', placeContent: 'center', height: '100%' };
+
 /** The page of a name and how it comes in. Names from outside the program may be unknown. */
 export function routeOf(name: RouteName, args: unknown[]) {
   const page = Object.hasOwn(routes, name)
     ? (routes[name] as (...args: unknown[]) => ReactElement)
-    : () => <p>No route defined for {name}</p>;
+    : () => <p style={centred}>No route defined for {name}</p>;
   return { kind: kinds[name] ?? ('slide' as const), view: page(...args) };
 }

@@ -12,6 +12,11 @@ const tables: Partial<Record<Locale, () => Promise<{ default: Messages }>>> = {
 
 class AppLocale extends ChangeNotifier {
   name: Locale = 'en';
+
+  /** The language that the texts are really in, as HTML names it. */
+  get lang() {
+    return tables[this.name] ? this.name.replace('_', '-') : 'en';
+  }
 }
 
 /** The app's language. Notifies once its texts are there. */
