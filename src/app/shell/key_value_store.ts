@@ -8,14 +8,14 @@ export class KeyValueStore {
 
   constructor(private readonly path: string) {}
 
-  /** Reads the file. A missing or damaged one counts as empty, since every start writes it anew. */
+  /** Reads the file. A missing or damaged one counts as empty and is written anew. */
   async open() {
-    const text = await files.readText(this.path).catch(() => '');
     try {
-      const values = JSON.parse(text || '{}');
+      const values = JSON.parse(await files.readText(this.path));
       if (values && typeof values === 'object' && !Array.isArray(values)) this.values = values;
     } catch (error) {
       Log.i('KeyValueStore', error);
+      void this.write();
     }
   }
 
@@ -27,6 +27,10 @@ export class KeyValueStore {
   /** The value counts at once; the file follows, one write after another. */
   set(key: string, value: string) {
     this.values[key] = value;
+    return this.write();
+  }
+
+  private write() {
     const text = JSON.stringify(this.values);
     this.writing = this.writing
       .then(() => files.writeText(this.path, text))

@@ -17,14 +17,15 @@ export const askForConsent = async () =>
   (await showSheet<boolean>(<PrivacyConsent />, { dismissible: false }).closed) === true;
 
 /** Keeps a fresh consent and does what had to wait for it. */
-export async function recordConsent() {
-  checkActivatorPermission().catch((error) => Log.i('PrivacyConsent', error));
+export function recordConsent() {
+  const log = (error: unknown) => Log.i('PrivacyConsent', error);
+  checkActivatorPermission().catch(log);
   void SpUtil.putBool('agree_privacy_policy', true);
   void SpUtil.putInt('sp_privacy_version', 1);
   DeviceUtil.setDeviceIdLocal(StorageManager.deviceId);
   ToolHomeUtil.isAgreePrivacy = true;
   ToolHomeUtil.select(EQUIPMENT_TAB);
-  await AppConfigUtils.initAccountConfig();
+  AppConfigUtils.initAccountConfig().catch(log);
 }
 
 function PrivacyConsent() {
