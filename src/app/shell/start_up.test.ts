@@ -47,6 +47,7 @@ test('without consent the app starts at once, in the phone’s language, and kee
   expect(StorageManager).toMatchObject({ deviceId: '5f0c2e9a71d84b36', model: 'Bench One' });
   expect(S.equipment).toBe('装备');
   expect(await preferred()).toEqual({});
+  expect(await keyValueFile()).toBe('{}');
 });
 
 test('with consent the app waits a second, keeps the device id and counts its starts', async () => {

@@ -20,33 +20,35 @@ import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from './tool_home_util';
 
 const MinePage = lazyPage(() => import('../account/mine_page'));
 const EXIT_WITHIN_MS = 3000;
+/** The update check waits until the tabs have been drawn. */
+const TABS_FIRST_MS = 300;
 
 const showKeyboardPage = () => void openPage(<LaterPage name="keyboard guide" />);
 const showGamePadGuidePage = () => void openPage(<LaterPage name="gamepad guide" />);
+
+const logFailure = (error: unknown) => Log.i('ToolHomePage', error);
 
 /** Offers an update of the app itself, and refreshes what the account service reads. */
 async function checkAppVersion() {
   try {
     const { AppUpdateUtil } = await import('../update/app_update_util');
     const update = await AppUpdateUtil.checkUpdateFromHome();
-    if (!update) return AppConfigUtils.initAccountConfig();
-    void AppConfigUtils.getSupportedVarnelKiteGamePadModels();
+    if (!update) return await AppConfigUtils.initAccountConfig();
+    AppConfigUtils.getSupportedVarnelKiteGamePadModels().catch(logFailure);
     const accepted = await AppUpdateUtil.showUpdateDialog(update);
     if (accepted === false) await AppConfigUtils.initAccountConfig();
   } catch (error) {
-    Log.i('ToolHomePage', error);
+    logFailure(error);
   }
 }
-
-const untilIdle = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
 
 /** Asks for consent where it is still missing; the app ends without it. */
 async function enter() {
   if (!ToolHomeUtil.isAgreePrivacy) {
     if (!(await askForConsent())) return system.exit(0);
-    await recordConsent();
+    recordConsent();
   }
-  await untilIdle(); // the tabs come first
+  await new Promise((resolve) => setTimeout(resolve, TABS_FIRST_MS));
   await checkAppVersion();
 }
 
