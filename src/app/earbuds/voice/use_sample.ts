@@ -1,6 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Audio, type AudioPlayerState } from '../../../plugins/audio/audio';
-import { Log } from '../../kit/log';
+import { showToast } from '../../kit/toast';
+import { S } from '../../text/s';
+
+const tellFailure = () => showToast(S.otaDownloadFail);
 
 /** Plays samples of voices and tells the address of the one that sounds. */
 export function useSample() {
@@ -9,14 +12,15 @@ export function useSample() {
   const [state, setState] = useState<AudioPlayerState>('STOPPED');
 
   useEffect(() => {
-    const states = audio.onPlayerStateChanged.subscribe(setState);
-    return () => states.unsubscribe();
+    const reports = audio.onPlayerStateChanged.subscribe(setState);
+    reports.add(audio.onError.subscribe(tellFailure));
+    return () => reports.unsubscribe();
   }, [audio]);
 
   const play = (url: string) => {
     setSample(url);
     setState('LOADING');
-    audio.play(url).catch((error) => Log.i('useSample', error));
+    audio.play(url).catch(tellFailure);
   };
   return { playing: state === 'PLAYING' ? sample : undefined, play };
 }
