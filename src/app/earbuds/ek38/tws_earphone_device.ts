@@ -49,9 +49,9 @@ export class TwsEarphoneDevice extends BaseDeviceBean {
   /** 0 white, 1 black, 2 special edition. */
   appearanceMode = 1;
 
-  /** The action codes of all twelve gestures. */
-  get clickEvents(): number[] {
-    return GESTURES.map((gesture) => this[gesture]);
+  /** The codes of all twelve gestures, which the earbuds report just before the language. */
+  get clickEvents(): number[] | undefined {
+    return this.voiceMode === -1 ? undefined : GESTURES.map((gesture) => this[gesture]);
   }
 
   set clickEvents(codes: ArrayLike<number>) {

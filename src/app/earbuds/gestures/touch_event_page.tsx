@@ -15,7 +15,8 @@ import styles from './touch_event_page.module.css';
 /** Earbuds whose gestures are a list of action codes. */
 interface TouchModel extends ChangeNotifier {
   state: PeripheralState;
-  deviceBean: { clickEvents: number[] };
+  /** The codes are missing until the earbuds have reported them. */
+  deviceBean: { clickEvents?: number[] };
   changeClickEvent(codes: number[]): void;
   setDeviceBean(codes: number[]): void;
 }
@@ -31,45 +32,48 @@ interface TouchEventPageProps {
 
 /** What each touch on the earbuds does. The model's owner draws this again after every change. */
 export function TouchEventPage({ model, actions, cards, defaults, none }: TouchEventPageProps) {
-  const { state, deviceBean } = model;
-  const connected = state === 'CONNECTED';
-  const codes = deviceBean.clickEvents;
+  /** What the earbuds do now, as far as it is known. */
+  const read = () => (model.state === 'CONNECTED' ? model.deviceBean.clickEvents : undefined);
+  const codes = read();
+  const nameOf = (slot: number) => (codes ? labelOf(actions, codes[slot]) : '');
 
-  const change = (newCodes: number[]) => {
-    if (model.state !== 'CONNECTED') return;
-    model.changeClickEvent(newCodes);
-    model.setDeviceBean(newCodes);
+  const change = (edit: (codes: number[]) => number[]) => {
+    const newest = read();
+    if (!newest) return;
+    const changed = edit(newest);
+    model.changeClickEvent(changed);
+    model.setDeviceBean(changed);
   };
   const switchAll = (on: boolean) => {
-    change(on ? defaults : defaults.map(() => none));
+    change(() => (on ? defaults : defaults.map(() => none)));
     void system.mediumImpact();
   };
   const restore = async () => {
-    if (await showSheet<boolean>(<RestoreDefaultDialog />).closed) change(defaults);
+    if (await showSheet<boolean>(<RestoreDefaultDialog />).closed) change(() => defaults);
   };
   const choose = async ({ slot, kind }: GestureCard['gestures'][number], anchor: Element) => {
     void system.mediumImpact();
     const choices = actions.choices[kind] ?? [];
     const chosen = await showPopupMenu({
       items: choices.map((code) => labelOf(actions, code)),
-      selected: choices.indexOf(codes[slot] ?? none),
+      selected: choices.indexOf(codes?.[slot] ?? none),
       mark: actions.mark,
       width: 248,
       anchor,
     });
     const code = choices[chosen ?? -1];
-    if (code !== undefined) change(model.deviceBean.clickEvents.with(slot, code));
+    if (code !== undefined) change((newest) => newest.with(slot, code));
   };
 
   return (
-    <EarbudPage title={S.touch_event} state={state}>
+    <EarbudPage title={S.touch_event} state={model.state}>
       <section className={styles.switch}>
         <strong>{S.touch_event}</strong>
         <CheckImageButton
           label={S.touch_event}
           width={48}
-          isCheck={codes.some((code) => code !== none)}
-          disable={state === 'DISCONNECTED'}
+          isCheck={codes?.some((code) => code !== none)}
+          disable={!codes}
           onImage={<SvgImage name="switch_on" />}
           offImage={<SvgImage name="switch_off" />}
           onChanged={switchAll}
@@ -84,11 +88,11 @@ export function TouchEventPage({ model, actions, cards, defaults, none }: TouchE
                 <strong>{S[gesture.title]}</strong>
                 <button
                   type="button"
-                  aria-label={`${S[gesture.title]}: ${labelOf(actions, codes[gesture.slot])}`}
-                  disabled={!connected}
+                  aria-label={`${S[gesture.title]}: ${nameOf(gesture.slot)}`}
+                  disabled={!codes}
                   onClick={(event) => choose(gesture, event.currentTarget)}
                 >
-                  {labelOf(actions, codes[gesture.slot])}
+                  {nameOf(gesture.slot)}
                   <SvgImage name="icon_event_switch" color="currentColor" size={18} />
                 </button>
               </li>
@@ -97,7 +101,7 @@ export function TouchEventPage({ model, actions, cards, defaults, none }: TouchE
         </section>
       ))}
       <section>
-        <button type="button" className={styles.restore} disabled={!connected} onClick={restore}>
+        <button type="button" className={styles.restore} disabled={!codes} onClick={restore}>
           {S.restore_default_settings}
         </button>
       </section>
