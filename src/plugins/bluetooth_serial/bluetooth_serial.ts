@@ -1,4 +1,4 @@
-import { defer, Subject, type Subscription, switchMap } from 'rxjs';
+import { Subject, type Subscription, switchMap, timer } from 'rxjs';
 import { eventChannel, MethodChannel } from '../channel';
 
 /** A device that is bonded, was found, or has connected or dropped. */
@@ -29,6 +29,9 @@ const channel = new MethodChannel<SerialMethods, SerialCalls>('bluetooth_serial/
 /** The adapter state when Bluetooth is off. */
 export const STATE_OFF = 10;
 
+/** After this time a phone ends a search by itself, and doesn't tell. */
+const SEARCH_TIME = 12_000;
+
 /** Classic Bluetooth with its serial connections. */
 export const bluetoothSerial = {
   getBondedDevices: () => channel.invoke('getBondedDevices'),
@@ -36,8 +39,9 @@ export const bluetoothSerial = {
     channel.answer({ handlePairingRequest: () => null });
     return channel.invoke('bondDevice', { address });
   },
-  /** Searches from the moment that someone listens until `cancelDiscovery`. */
-  discovery: defer(() => channel.invoke('startDiscovery')).pipe(
+  /** Searches as long as someone listens; then `cancelDiscovery` ends the phone's search. */
+  discovery: timer(0, SEARCH_TIME).pipe(
+    switchMap(() => channel.invoke('startDiscovery')),
     switchMap(() => eventChannel<BluetoothDevice>('bluetooth_serial/discovery')),
   ),
   cancelDiscovery: () => channel.invoke('cancelDiscovery'),

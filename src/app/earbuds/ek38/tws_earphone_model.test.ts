@@ -166,7 +166,7 @@ test('earbuds that go in the middle of a change are forgotten, and read again wh
   expect(model).toMatchObject({
     state: 'DISCONNECTED',
     connectedDevice: undefined,
-    deviceBean: { version: '', processMode: -1 },
+    deviceBean: { version: '', processMode: -1, clickEvents: undefined },
   });
   model.changeProcessMode(1);
 
@@ -205,14 +205,17 @@ test('switching Bluetooth off disconnects', async () => {
   expect(model).toMatchObject({ state: 'CONNECTED', deviceBean: { processMode: 0 } });
 });
 
-test('new earbuds are found, paired and read', async () => {
+test('new earbuds are found whenever they come, paired and read', async () => {
   pair(earbuds.address, false);
   expect(model.state).toBe('DISCONNECTED');
   model.connect();
   expect(model.state).toBe('DISCONNECTED');
 
+  earbuds.inReach.next(false);
   model.scan();
+  await vi.advanceTimersByTimeAsync(30_000);
   expect(model.state).toBe('SCANING');
+  earbuds.inReach.next(true);
   await vi.advanceTimersByTimeAsync(3000);
   expect(model).toMatchObject({ state: 'SCANEND', scanDevice: { address: earbuds.address } });
   model.connect();
