@@ -1,0 +1,56 @@
+import { test as base } from '@playwright/test';
+import { expect, Kite, test } from './kite';
+
+const onPhone = test.extend({ viewport: { width: 390, height: 844 }, hasTouch: true });
+
+onPhone(
+  'a finger pulls a sheet down and pages back, and two quick taps count as one',
+  async ({ kite, page }) => {
+    const touchscreen = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
+      touchscreen.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: x === undefined || y === undefined ? [] : [{ x, y }],
+      });
+    const swipe = async (x: number, y: number, across: number, down: number) => {
+      await touch('touchStart', x, y);
+      for (let part = 0.1; part <= 1; part += 0.1)
+        await touch('touchMove', x + across * part, y + down * part);
+      await touch('touchEnd');
+    };
+    const heading = (name: string) => page.getByRole('heading', { name });
+
+    await page.addInitScript(() =>
+      localStorage.setItem('phone/services', '{"android_version_info":"offered"}'),
+    );
+    await kite.enter();
+    await kite.button('Update').tap({ trial: true }); // waits until the sheet rests
+    await swipe(190, 640, 0, 180);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+
+    await kite.button('Varnel Kite Tonelet').tap();
+    await kite.button(/^Touch Event/).tap();
+    await expect(heading('Touch Event')).toBeVisible();
+    await kite.button('Back').last().tap({ trial: true });
+    await page.touchscreen.tap(28, 28);
+    await page.touchscreen.tap(28, 28);
+    await expect(heading('Touch Event')).toHaveCount(0);
+    await expect(heading('Varnel Kite Tonelet')).toBeVisible();
+    await swipe(5, 500, 250, 0);
+    await expect(heading('Varnel Kite Tonelet')).toHaveCount(0);
+    await expect(kite.button('Game mode')).toBeVisible();
+  },
+);
+
+// The browser reports the missing file as an error, which other roads don't allow.
+base('a page whose code does not come can be tried again', async ({ page }) => {
+  const kite = new Kite(page);
+  await kite.enter();
+  const code = /tws_earphone_home.*\.(js|tsx)/;
+  await page.route(code, (route) => route.abort());
+  await kite.button('Varnel Kite Tonelet').click();
+  await expect(page.getByRole('alert')).toContainText('try again');
+  await page.unroute(code);
+  await kite.button('Retry').click();
+  await expect(kite.button(/^Touch Event/)).toBeVisible();
+});
