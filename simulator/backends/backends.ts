@@ -1,6 +1,7 @@
 import { pause } from '../phone/pause';
 import { configuration, signedConfiguration } from './configuration';
 import { documents } from './documents';
+import { spoil } from './envelope';
 import { FILES, files } from './files';
 import { appInformation, gameSearch } from './games';
 import { news } from './news';
@@ -38,7 +39,7 @@ export function backendAt(url: string): Backend | undefined {
     const response = await backend(request, switches).catch(
       (error) => new Response(String(error), { status: 400 }),
     );
-    return deliver(response, condition);
+    return deliver(await spoil(response, condition), condition);
   };
 }
 

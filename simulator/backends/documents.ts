@@ -1,3 +1,5 @@
+import type { Switches } from './switches';
+
 const texts = {
   en_US: {
     eula: 'User Agreement',
@@ -22,7 +24,8 @@ const texts = {
 };
 
 /** The legal documents, in the language that the address names. */
-export async function documents(request: Request) {
+export async function documents(request: Request, switches: Switches) {
+  if (switches.documents === 'refuses') return new Response(null, { status: 403 });
   const { pathname, searchParams } = new URL(request.url);
   const [kind] = /eula|privacy/.exec(pathname) ?? [];
   if (!kind) return new Response(null, { status: 404 });

@@ -1,3 +1,5 @@
+import type { Condition } from './switches';
+
 export const SUCCESS = 0;
 export const REFUSED = -1001;
 const FIVE_MINUTES = 300;
@@ -11,4 +13,21 @@ export const refusal = () => envelope(REFUSED, undefined, 'Unauthorised');
 export function isRecent(request: Request) {
   const time = request.headers.get('Timestamp') ?? '';
   return /^\d{10}$/.test(time) && Math.abs(Number(time) - Date.now() / 1000) < FIVE_MINUTES;
+}
+
+/** What can be wrong with the fields of an answer whose envelope is whole. */
+const faults: Partial<Record<Condition, (name: string, value: unknown) => unknown>> = {
+  mistyped: (_, value) => (typeof value === 'string' ? 0 : `${value}`),
+  incomplete: () => undefined,
+  astray: (name, value) => (name === 'FileUrl' ? `${value}?name=/..` : value),
+};
+
+/** The JSON answer as a service in this condition gives it. */
+export async function spoil(response: Response, condition: Condition) {
+  const fault = faults[condition];
+  if (!fault || !response.headers.get('Content-Type')?.includes('json')) return response;
+  const answer = JSON.parse(await response.text(), (name, value) =>
+    typeof value === 'object' || /^(code|message)$/i.test(name) ? value : fault(name, value),
+  );
+  return Response.json(answer);
 }

@@ -1,5 +1,5 @@
 import { zipSync } from 'fflate';
-import { updates } from './switches';
+import { type Switches, updates } from './switches';
 
 /** Where all files lie that the services speak of. */
 export const FILES = 'https://files.kitehangar.example';
@@ -32,7 +32,8 @@ export function fileAt(path: string) {
   return file;
 }
 
-export async function files(request: Request) {
+export async function files(request: Request, switches: Switches) {
+  if (switches.files === 'refuses') return new Response(null, { status: 403 });
   const file = fileAt(new URL(request.url).pathname);
   return file ? new Response(new Uint8Array(file)) : new Response(null, { status: 404 });
 }

@@ -1,6 +1,7 @@
 import { openDeviceId, sealAnswer } from './ciphers';
-import { envelope, isRecent, refusal, SUCCESS } from './envelope';
+import { envelope, isRecent, refusal, SUCCESS, spoil } from './envelope';
 import { picture } from './picture';
+import type { Switches } from './switches';
 
 const CALLER = '2827337159';
 
@@ -40,14 +41,14 @@ const articles = titles.map((title, index) => {
 const likes = new Set<string>();
 
 /** The news. Each answer is sealed for the request that asked. */
-export async function news(request: Request) {
+export async function news(request: Request, { content }: Switches) {
   const header = (name: string) => request.headers.get(name) ?? '';
   const answer = async () => {
     if (header('VkAppID') !== CALLER || !isRecent(request)) return refusal();
     openDeviceId(header('IMEI'), CALLER, header('Model'));
     return respond(new URL(request.url).pathname, header('UnionId'));
   };
-  const text = await (await answer()).text();
+  const text = await (await spoil(await answer(), content)).text();
   return new Response(sealAnswer(text, header('Timestamp'), header('Model')));
 }
 

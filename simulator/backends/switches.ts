@@ -16,11 +16,14 @@ const services = {
 /** How a service can behave. */
 const conditions = {
   works: 'Works',
-  slow: 'Answers after 5 s',
-  silent: 'Falls silent half-way',
-  broken: 'Breaks off half-way',
+  slow: 'Takes 5 s',
+  silent: 'Falls silent',
+  broken: 'Breaks off',
   unannounced: 'Tells no length',
-  damaged: 'Sends damaged data',
+  damaged: 'Damages data',
+  mistyped: 'Wrong types',
+  incomplete: 'Missing fields',
+  astray: 'Files named ".."',
   refuses: 'Refuses the app',
   away: 'Out of reach',
 };

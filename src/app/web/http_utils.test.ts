@@ -93,7 +93,7 @@ test.each<[Condition, checked: unknown, searched: unknown, downloaded: boolean]>
   ['silent', 'receiveTimeout', 'receiveTimeout', false],
   ['broken', 'connection', 'connection', false],
   ['away', 'connection', 'connection', false],
-  ['refuses', 'other', -1001, true],
+  ['refuses', 'other', -1001, false],
 ])('a service in the condition "%s" lets nobody wait for ever', async (condition, ...outcomes) => {
   switchAllTo(condition);
   const check = NewUpgradeRepository.checkVersion('', 'target without an update').catch(
