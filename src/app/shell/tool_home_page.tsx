@@ -45,7 +45,9 @@ async function checkAppVersion() {
 /** Asks for consent where it is still missing; the app ends without it. */
 async function enter() {
   if (!ToolHomeUtil.isAgreePrivacy) {
-    if (!(await askForConsent())) return system.exit(0);
+    const agreed = await askForConsent();
+    if (agreed === false) await system.exit(0);
+    if (!agreed) return;
     recordConsent();
   }
   await new Promise((resolve) => setTimeout(resolve, TABS_FIRST_MS));

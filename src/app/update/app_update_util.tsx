@@ -13,6 +13,8 @@ import styles from './app_update_util.module.css';
 import { modelToDeviceName, modelToDeviceUpgradeDescription } from './device_texts';
 
 const FORCED = '*重要更新*';
+/** The titles of the offers on screen. */
+const shown = new Set<string>();
 
 /** Offers updates of the app and of the accessories. */
 export const AppUpdateUtil = {
@@ -35,7 +37,7 @@ export const AppUpdateUtil = {
 
   /** Answers true for "Update", false for "Remind later", nothing when the sheet was dismissed. */
   async showUpdateDialog({ DstVersion = '', Description = '' }: CheckFirmwareUpdateData) {
-    const accepted = await askForUpdate(`${S.appUpdateTitle}${DstVersion}`, Description);
+    const accepted = await askForUpdate(`${S.appUpdateTitle}${DstVersion}`, Description, 'start');
     if (accepted) void openPage(<LaterPage name="app installation" />);
     return accepted;
   },
@@ -52,36 +54,47 @@ export const AppUpdateUtil = {
   },
 };
 
-/** A forced update can only be taken, or the app left. */
-async function askForUpdate(title: string, description: string) {
+/** A forced update can only be taken, or the app left. An offer on screen is not made again. */
+async function askForUpdate(title: string, description: string, textAlign?: 'start') {
+  if (shown.has(title)) return undefined;
+  shown.add(title);
   const forced = description.includes(FORCED);
-  const sheet = <UpdateSheet title={title} description={description} forced={forced} />;
+  const sheet = <UpdateSheet {...{ title, description, textAlign, forced }} />;
   const accepted = await showSheet<boolean>(sheet, { dismissible: !forced }).closed;
-  if (forced && !accepted) await system.exit(0);
+  shown.delete(title);
+  if (forced && accepted === false) await system.exit(0);
   return accepted;
 }
 
 interface UpdateSheetProps {
   title: string;
   description: string;
+  textAlign?: 'start';
   forced: boolean;
 }
 
-function UpdateSheet({ title, description, forced }: UpdateSheetProps) {
+/** Comes unasked, so it fills the screen: a tap that was meant for the page below closes nothing. */
+function UpdateSheet({ title, description, textAlign, forced }: UpdateSheetProps) {
   const close = useClose<boolean>();
   return (
-    <BasicDialogWidget
-      height={250}
-      marginLR={0}
-      title={title}
-      content={<p className={styles.description}>{description}</p>}
-      buttons={
-        <DialogButtons
-          cancel={{ label: forced ? S.refuse : S.appUpdateCancel, onTap: () => close(false) }}
-          confirm={{ label: S.appUpdateFinish, onTap: () => close(true) }}
-        />
-      }
-    />
+    <div className={styles.screen}>
+      <BasicDialogWidget
+        height={250}
+        marginLR={0}
+        title={title}
+        content={
+          <p className={styles.description} style={{ textAlign }}>
+            {description}
+          </p>
+        }
+        buttons={
+          <DialogButtons
+            cancel={{ label: forced ? S.refuse : S.appUpdateCancel, onTap: () => close(false) }}
+            confirm={{ label: S.appUpdateFinish, onTap: () => close(true) }}
+          />
+        }
+      />
+    </div>
   );
 }
 
