@@ -17,9 +17,13 @@ export function serveHttp(phone: SimulatedPhone) {
   const running = new Map<number, AbortController>();
   const switches = new KeptRecord(phone.texts, 'phone/services', initialSwitches);
 
-  async function answer(request: Request) {
+  async function needNetwork() {
     const connectivity = await phone.invoke('phone/device_info', 'connectivity');
     if (connectivity === 'none') throw new TypeError('No network');
+  }
+
+  async function answer(request: Request) {
+    await needNetwork();
     const { backendAt } = await import('../backends/backends');
     const backend = backendAt(request.url);
     return backend ? backend(request, switches.value) : fetch(request);
@@ -52,7 +56,8 @@ export function serveHttp(phone: SimulatedPhone) {
       const chunks: Uint8Array[] = [];
       let received = 0;
       const taking = new WritableStream<Uint8Array>({
-        write(chunk) {
+        async write(chunk) {
+          await needNetwork();
           listen();
           chunks.push(chunk);
           received += chunk.length;

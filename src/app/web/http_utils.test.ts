@@ -82,7 +82,10 @@ test('what cannot become the whole file is refused and leaves the old one', asyn
   cancelling.abort();
   expect(await within(0, cancelled)).toBe(false);
 
+  const interrupted = HttpUtils.downloadFirmware(VOICE, PATH);
+  expect(await within(50, interrupted)).toBe('pending');
   phone.change({ network: 'none' });
+  expect(await within(50, interrupted)).toBe(false);
   expect(await within(50, HttpUtils.downloadFirmware(VOICE, PATH))).toBe(false);
   expect(await files.readText(PATH)).toBe('old');
 });
