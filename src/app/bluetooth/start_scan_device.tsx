@@ -4,6 +4,7 @@ import { earbudFamilies } from '../earbuds/earbud_families';
 import { BasicDialogWidget, DialogButtons } from '../kit/basic_dialog_widget';
 import { Log } from '../kit/log';
 import { showToast } from '../kit/toast';
+import { DeviceKind } from '../kit/util';
 import { LaterPage } from '../shell/later_page';
 import { openPage, showSheet, useClose } from '../shell/navigation';
 import { ProviderManager } from '../shell/provider_manager';
@@ -18,8 +19,8 @@ const comesLater: Connect = ({ deviceName }) => void openPage(<LaterPage name={d
 
 /** How each product is connected, by its code. */
 const roads: Record<number, Connect> = {
-  2: connectGamepad,
-  2001: () => connectEarbuds(earbudFamilies.ek38, ProviderManager.twsEarphoneModel),
+  [DeviceKind.gamepadLeftUnit]: connectGamepad,
+  [DeviceKind.tonelet]: () => connectEarbuds(earbudFamilies.ek38, ProviderManager.twsEarphoneModel),
 };
 
 export function startScanDevice(device: PreConnectDevice) {

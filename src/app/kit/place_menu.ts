@@ -13,8 +13,9 @@ const EDGE = 16;
 const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high));
 
 /**
- * Places a menu under the element that it belongs to, or above it when there is more room, flush
- * with the side that is nearer to the edge of the screen, and always wholly on the screen.
+ * Places a menu beside the element that it belongs to, which stays legible: under it, or above it
+ * when there is more room, flush with the side that is nearer to the edge of the screen, and always
+ * wholly on the screen.
  */
 export function placeMenu(anchor: Box, menu: Size, screen: Size) {
   const { left, top, width, height } = anchor;
