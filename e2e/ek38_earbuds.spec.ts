@@ -87,6 +87,7 @@ test('a page says when its earbuds have gone, and follows them back', async ({ k
   const notice = page.getByRole('status').getByText('The earphones are disconnected').last();
   await expect(notice).toBeVisible();
   await expect(gesture).toBeDisabled();
+  await expect(gesture).toHaveText('');
 
   await earbuds.getByRole('switch', { name: 'On and near' }).check();
   await expect(notice).toBeHidden();
