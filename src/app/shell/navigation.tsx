@@ -31,7 +31,7 @@ export function replace<Name extends RouteName>(name: Name, ...args: Parameters<
   return push(name, ...args);
 }
 
-/** Opens a page and removes all others. */
+/** Opens a page and closes all others. */
 export function restart<Name extends RouteName>(name: Name, ...args: Parameters<Routes[Name]>) {
   void push(name, ...args);
   stack.clearBelowTop();

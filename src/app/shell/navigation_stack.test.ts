@@ -43,14 +43,13 @@ test('an entry ends once, with its first result, wherever it lies', async () => 
   expect(openKinds()).toEqual(['standard', 'slide']);
 });
 
-test('a new start removes only what was open before, and nobody takes that for an answer', async () => {
-  const ended = vi.fn();
-  open('sheet', false).closed.then(ended);
+test('a new start dismisses what was open before, and only that', async () => {
+  const sheet = open('sheet', false);
   open('standard');
   stack.clearBelowTop();
   open('popup');
-  expect(stack.entries).toHaveLength(4);
+  expect(openKinds()).toEqual(['standard', 'sheet', 'standard', 'popup']);
   await vi.runAllTimersAsync();
   expect(openKinds()).toEqual(['standard', 'popup']);
-  expect(ended).not.toHaveBeenCalled();
+  expect(await sheet.closed).toBeUndefined();
 });

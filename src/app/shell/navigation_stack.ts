@@ -66,10 +66,13 @@ export class NavigationStack extends ChangeNotifier {
     return this.entries.findLast((entry) => !entry.leaving);
   }
 
-  /** Once the topmost entry has come in, removes all others; whoever waits for them is not told. */
+  /** Dismisses all entries below the topmost once that one has come in. */
   clearBelowTop() {
     const covered = this.entries.slice(0, -1);
-    setTimeout(() => this.remove(covered), MOVE_MS);
+    setTimeout(() => {
+      for (const entry of covered) entry.close();
+      this.remove(covered);
+    }, MOVE_MS);
   }
 
   /** The back key. Answers whether there was something to go back from. */

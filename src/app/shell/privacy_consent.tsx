@@ -12,9 +12,9 @@ import styles from './privacy_consent.module.css';
 import { StorageManager } from './storage_manager';
 import { EQUIPMENT_TAB, ToolHomeUtil } from './tool_home_util';
 
-/** Shows the privacy terms; answers whether the user agreed. */
-export const askForConsent = async () =>
-  (await showSheet<boolean>(<PrivacyConsent />, { dismissible: false }).closed) === true;
+/** Shows the privacy terms; answers whether the user agreed, or nothing when the shell began anew. */
+export const askForConsent = () =>
+  showSheet<boolean>(<PrivacyConsent />, { dismissible: false }).closed;
 
 /** Keeps a fresh consent and does what had to wait for it. */
 export function recordConsent() {
