@@ -3,9 +3,9 @@ import { DeviceKind, Util } from '../../kit/util';
 import { S } from '../../text/s';
 import { push } from '../navigation';
 import { ProviderManager } from '../provider_manager';
+import styles from './cards.module.css';
 import { fanModeToSend, selectedTile } from './cooler_fan_modes';
 import { DeviceCard, type DeviceModeBean, ModeTiles } from './device_card';
-import styles from './device_card.module.css';
 import { ProductCard } from './product_card';
 
 const openCooler = () => void push('coolerPage');

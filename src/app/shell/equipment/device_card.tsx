@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { BatteryWidgetIcon } from '../../kit/battery_widget_icon';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
 import { S } from '../../text/s';
-import styles from './device_card.module.css';
+import styles from './cards.module.css';
 
 interface DeviceCardProps {
   height: number;
@@ -21,7 +21,7 @@ interface DeviceCardProps {
 export function DeviceCard(props: DeviceCardProps) {
   const { height, picture, kind, name, battery, light, children, onTap } = props;
   return (
-    <article className={styles.card} style={{ height: `calc(${height} * var(--w))` }}>
+    <article className={styles.deviceCard} style={{ height: `calc(${height} * var(--w))` }}>
       <div className={styles.picture}>
         <img src={ImageUtil.loadPng(picture)} alt="" />
         {light}

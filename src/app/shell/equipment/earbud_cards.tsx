@@ -4,11 +4,10 @@ import { ImageUtil } from '../../kit/image_util';
 import { S } from '../../text/s';
 import { push } from '../navigation';
 import { ProviderManager } from '../provider_manager';
+import styles from './cards.module.css';
 import { DeviceCard, LightToggle, ModeTiles } from './device_card';
-
 import { gameAndMusicModes } from './gear_cards';
 import { ProductCard } from './product_card';
-import styles from './product_card.module.css';
 
 const noiseControlModes = () => [
   { modeName: S.ek_40_reduce_noise_model_1, modeIcon: 'icon_denoise' },
@@ -27,6 +26,7 @@ export function Ek38Card() {
     // The model keeps the old mode for the case that the earbuds refuse, so it goes first.
     model.changeProcessMode(mode);
     bean.processMode = mode;
+    model.notifyListeners();
     void system.mediumImpact();
   };
   const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_korvane'];

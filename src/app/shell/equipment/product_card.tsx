@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import styles from './product_card.module.css';
+import styles from './cards.module.css';
 
 interface ProductCardProps {
   picture: string;
@@ -14,13 +14,12 @@ interface ProductCardProps {
 
 /** An accessory as a large picture over its name. */
 export const ProductCard = (props: ProductCardProps) => (
-  <article className={styles.card}>
-    <div
-      className={styles.panel}
-      style={{ backgroundImage: `url(${ImageUtil.loadPng('home_product_image_mask')})` }}
-    />
-    <img className={styles.picture} src={ImageUtil.loadPng(props.picture)} alt="" />
-    <div className={styles.topLeft}>{props.topLeft}</div>
+  <article
+    className={styles.productCard}
+    style={{ backgroundImage: `url(${ImageUtil.loadPng('home_product_image_mask')})` }}
+  >
+    <img className={styles.product} src={ImageUtil.loadPng(props.picture)} alt="" />
+    {props.topLeft && <div className={styles.topLeft}>{props.topLeft}</div>}
     <button type="button" className={styles.open} onClick={props.onTap}>
       <strong>
         {props.title}
