@@ -24,10 +24,11 @@ const onPhone = (model, ...body) =>
     () =>
       `${shadow(184, 244, 150, 10)}${phone(...body)}${at(92, 38, 0.98, cooler(COOLERS[model]))}`,
   );
-const withCase = (draw, finish, y) =>
+const overCase = (draw, finish, y) =>
   card(() => {
     const bud = draw(finish);
-    return `${shadow(184, 246, 160, 10)}${mirrored(66, y, 0.98, bud, 6)}${at(302, y, 0.98, bud, 6)}${charger(finish, { x: 184, y: 186, scale: 1.28, open: true })}`;
+    const buds = mirrored(118, y, 1.15, bud, 10) + at(250, y, 1.15, bud, 10);
+    return `${shadow(184, 246, 110, 10)}${charger(finish, { x: 184, y: 188, scale: 1.4 })}${buds}`;
   });
 
 const arch = (x, y, w, h) =>
@@ -93,8 +94,8 @@ export const images = {
   home_device: emptyHangar,
   home_product_image_cl61: onPhone('gripfrost_4pro', '#E6ECEF', '#A9B6BE'),
   home_product_image_cl62: onPhone('chillvane_4pro', '#4D6A78', '#1D2F3A'),
-  home_product_image_ek44: withCase(ek44, 'white', 174),
-  home_product_image_ek50: withCase(ek50, 'black', 196),
+  home_product_image_ek44: overCase(ek44, 'white', 62),
+  home_product_image_ek50: overCase(ek50, 'black', 86),
   home_product_image_gp72: card(
     () => shadow(184, 248, 120, 10) + at(24, -30, 1.6, gamepad('white')),
   ),
