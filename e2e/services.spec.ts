@@ -25,10 +25,10 @@ test('an update of the app is offered at its start and when a user asks', async 
   for (const fault of faults) {
     await choose(kite, 'Update checks', fault);
     await check.click();
+    await expect(kite.text(/try again/).first()).toBeVisible();
   }
   await expect(kite.text('This is the latest version')).toHaveCount(0);
   await choose(kite, 'Update checks', 'Takes 5 s');
-  await check.click();
   await check.click();
   await expect(sheet).toBeVisible({ timeout: 10_000 });
   await kite.button('Remind later').click();
@@ -54,7 +54,7 @@ test('the earbuds learn of their firmware and voices once the services can tell'
   await kite.enter();
   const product = kite.button('Varnel Kite Tonelet');
   const firmware = kite.button(/^Firmware version/);
-  const voices = page.getByRole('button', { name: /^Use$|^In Use$/ });
+  const voices = page.getByRole('button', { name: /^(In )?Use / });
   for (const fault of [...faults, 'Falls silent', 'Works']) {
     await choose(kite, 'Update checks', fault);
     await choose(kite, 'Voice packs', fault);
@@ -83,7 +83,7 @@ test('a voice pack that does not come whole is not installed', async ({ kite, pa
     await choose(kite, service, fault);
     await kite.button('Varnel Kite Tonelet').click();
     await kite.button(/^Prompt Sound/).click();
-    await kite.button('Use').first().click();
+    await kite.button(/^Use /).first().click();
     if (fault === 'Falls silent') {
       await expect(sheet).toContainText('50 %');
       await page.clock.fastForward(45_000);
