@@ -25,5 +25,6 @@ test.each([
 
 test('a time without a zone is local, and what is no time stays as it came', () => {
   expect(dateTimeConvert('2024-05-20 11:58:00')).toBe('2分钟前');
+  expect(dateTimeConvert('2024-05-20')).toBe('12小时前');
   expect(dateTimeConvert('yesterday')).toBe('yesterday');
 });

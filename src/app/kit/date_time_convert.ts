@@ -4,7 +4,8 @@ export const toDays = (milliseconds: number) => toHours(milliseconds) / 24;
 
 /** How long ago a time was, in Chinese; the date when that is more than a week. */
 export function dateTimeConvert(text: string) {
-  const time = new Date(text.replace(' ', 'T'));
+  // A date by itself would be read as one of Greenwich.
+  const time = new Date(text.length === 10 ? `${text}T00:00` : text.replace(' ', 'T'));
   const age = Date.now() - time.getTime();
   if (Number.isNaN(age)) return text;
   if (age <= 0) return '1秒前';

@@ -35,7 +35,7 @@ export function ProgressWidget({
     <div className={styles.row} onKeyDownCapture={(event) => stepByArrow(event, model)}>
       <span>{title}</span>
       <StepButton model={model} by={-1} label={`${title} −`} />
-      <div style={{ width }}>
+      <div className={styles.track} style={{ width }}>
         <Slider
           label={title}
           min={0}

@@ -62,7 +62,7 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
   const follow = (event: PointerEvent) => {
     if (startY.current === undefined) return;
     const distance = (event.clientY - startY.current) / 2;
-    if (distance <= 0 && !pulled) startY.current = undefined;
+    if (distance < 0 && !pulled) startY.current = undefined;
     if (distance > 4) event.currentTarget.setPointerCapture(event.pointerId);
     if (distance >= ENOUGH && pulled < ENOUGH) void system.mediumImpact();
     setPulled(Math.min(FARTHEST, Math.max(0, distance)));

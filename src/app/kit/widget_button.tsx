@@ -3,7 +3,7 @@ import styles from './widget_button.module.css';
 
 interface WidgetButtonProps {
   normalImage: ReactNode;
-  /** Shown while the button is held down. */
+  /** Shown while the button is held down; without it the other one pales. */
   pressedImage?: ReactNode;
   /** Drawn over the image. */
   text?: ReactNode;
@@ -16,7 +16,7 @@ interface WidgetButtonProps {
 /** A button that is a picture, with or without a text on it. */
 export function WidgetButton({
   normalImage,
-  pressedImage = normalImage,
+  pressedImage,
   text,
   label,
   disable,
@@ -31,7 +31,7 @@ export function WidgetButton({
       onClick={() => onTap()}
     >
       <span className={styles.normal}>{normalImage}</span>
-      <span className={styles.pressed}>{pressedImage}</span>
+      {pressedImage && <span className={styles.pressed}>{pressedImage}</span>}
       {text && <span>{text}</span>}
     </button>
   );
