@@ -112,15 +112,6 @@ const toggle = (on) =>
       `<rect width="48" height="28" rx="14" fill="${on ? ACCENT : '#D5DCE0'}"/><circle cx="${on ? 34 : 14}" cy="14.8" r="11.5" fill="#0002"/><circle cx="${on ? 34 : 14}" cy="14" r="11.5" fill="#fff"/>`,
   );
 
-/** The frame of a dialog's button; the two lean on each other. */
-const dialogButton = (d) =>
-  picture(
-    150,
-    48,
-    () =>
-      `<path d="${d}" fill-opacity=".2" stroke="#000" stroke-width="1.5" stroke-linejoin="round"/>`,
-  );
-
 const words = (text, colour) => {
   const { markup, width } = lettering(text, 4);
   return picture(Math.ceil(width * 1.2 + 2), 14, () => at(1, 1, 1.2, markup), {
@@ -192,8 +183,6 @@ export const svg = {
   slider_minus: icon('M2.8 12a9.2 9.2 0 1 0 18.4 0 9.2 9.2 0 1 0-18.4 0M8 12h8', {
     colour: '#fff',
   }),
-  svg_basic_dialog_bt_l: dialogButton('M24 .75H149L137 47.25H24A23.25 23.25 0 0 1 24 .75Z'),
-  svg_basic_dialog_bt_r: dialogButton('M126 47.25H1L13 .75H126A23.25 23.25 0 0 1 126 47.25Z'),
   svg_progress_position: picture(
     20,
     18,
