@@ -30,7 +30,7 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
   const [running, setRunning] = useState<'refresh' | 'more'>();
   const list = useRef<HTMLDivElement>(null);
   const footer = useRef<HTMLDivElement>(null);
-  const startY = useRef<number>(undefined);
+  const start = useRef<{ x: number; y: number }>(undefined);
 
   const run = async (kind: 'refresh' | 'more', work: () => Promise<unknown>) => {
     setRunning(kind);
@@ -41,7 +41,7 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
   // A finger that pulls at the top belongs to this view and not to the browser's scrolling.
   useEffect(() => {
     const element = list.current;
-    const keep = (event: TouchEvent) => startY.current !== undefined && event.preventDefault();
+    const keep = (event: TouchEvent) => start.current && event.preventDefault();
     element?.addEventListener('touchmove', keep, { passive: false });
     return () => element?.removeEventListener('touchmove', keep);
   }, []);
@@ -60,16 +60,18 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
   }, [hasMore]);
 
   const follow = (event: PointerEvent) => {
-    if (startY.current === undefined) return;
-    const distance = (event.clientY - startY.current) / 2;
-    if (distance < 0 && !pulled) startY.current = undefined;
+    if (!start.current) return;
+    const distance = (event.clientY - start.current.y) / 2;
+    const sideways = Math.abs(event.clientX - start.current.x) / 2;
+    if (!pulled && distance < sideways) start.current = undefined;
+    if (!start.current) return;
     if (distance > 4) event.currentTarget.setPointerCapture(event.pointerId);
     if (distance >= ENOUGH && pulled < ENOUGH) void system.mediumImpact();
     setPulled(Math.min(FARTHEST, Math.max(0, distance)));
   };
   const letGo = () => {
     if (pulled >= ENOUGH) void run('refresh', onRefresh);
-    startY.current = undefined;
+    start.current = undefined;
     setPulled(0);
   };
 
@@ -77,8 +79,8 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
     <div
       ref={list}
       className={styles.list}
-      onPointerDown={({ clientY }) => {
-        if (list.current?.scrollTop === 0 && !running) startY.current = clientY;
+      onPointerDown={({ clientX: x, clientY: y }) => {
+        if (list.current?.scrollTop === 0 && !running) start.current = { x, y };
       }}
       onPointerMove={follow}
       onPointerUp={letGo}
