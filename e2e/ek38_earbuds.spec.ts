@@ -72,6 +72,15 @@ test('the earbuds take a mode and all gestures, and keep them', async ({ kite, p
   await expect(gestures.nth(1)).toHaveText('Play/Pause');
 });
 
+test('a card marks a tapped mode before the earbuds have answered', async ({ kite, page }) => {
+  await kite.enter();
+  const earbuds = await kite.bench('Varnel Kite Tonelet');
+  await earbuds.getByRole('switch', { name: 'Stay silent' }).check();
+  const mode = page.getByRole('article').getByRole('button', { name: 'Game mode' });
+  await mode.click();
+  await expect(mode).toHaveAttribute('aria-pressed', 'true');
+});
+
 test('a page says when its earbuds have gone, and follows them back', async ({ kite, page }) => {
   await kite.enter();
   const earbuds = await kite.bench('Varnel Kite Tonelet');
