@@ -23,6 +23,8 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
 
   const follow = (event: PointerEvent) => {
     if (!finger.current) return;
+    // The page has taken the press for its own swipe and kept its end.
+    if (!event.buttons) return letGo(event);
     const { clientX: x, timeStamp: time } = event;
     const moved = finger.current.x - x;
     if (!dragging && Math.abs(moved) < SLOP) return;
