@@ -1,27 +1,25 @@
 import type { MouseEvent } from 'react';
 import { system } from '../../plugins/phone/system';
 import { SvgImage } from '../kit/image_util';
-import { type PopupMenuOptions, showPopupMenu } from '../kit/popup_menu';
+import { showPopupMenu } from '../kit/popup_menu';
 import styles from './choice_row.module.css';
 
-interface ChoiceRowProps extends Pick<PopupMenuOptions, 'mark'> {
+interface ChoiceRowProps {
   title: string;
   items: string[];
   selected: number;
-  disable?: boolean;
   onChanged: (index: number) => void;
 }
 
 /** A setting with its current value, which opens the menu of all values. */
-export function ChoiceRow({ title, items, selected, mark, disable, onChanged }: ChoiceRowProps) {
+export function ChoiceRow({ title, items, selected, onChanged }: ChoiceRowProps) {
   const choose = async ({ currentTarget }: MouseEvent) => {
     void system.mediumImpact();
-    const options = { items, selected, mark, width: 248, anchor: currentTarget };
-    const chosen = await showPopupMenu(options);
+    const chosen = await showPopupMenu({ items, selected, width: 248, anchor: currentTarget });
     if (chosen !== undefined) onChanged(chosen);
   };
   return (
-    <button type="button" className={styles.row} disabled={disable} onClick={choose}>
+    <button type="button" className={styles.row} onClick={choose}>
       <strong>{title}</strong>
       <span>{items[selected] ?? items[0]}</span>
       <SvgImage name="icon_event_switch" color="currentColor" size={18} />

@@ -1,68 +1,32 @@
 import { type ReactElement, type UIEvent, useRef, useState } from 'react';
-import { useModel } from '../../kit/change_notifier';
 import { WhiteAppBar } from '../../kit/white_app_bar';
-import { ProviderManager } from '../../shell/provider_manager';
-import { type MessageKey, S } from '../../text/s';
-import { BoxCourse, ModeCourse, NoiseCourse } from './lessons';
+import { S } from '../../text/s';
+import { BoxCourse, ModeCourse } from './lessons';
 import { TouchCourse } from './touch_course';
 import styles from './tws_earphone_course_page.module.css';
 
+/** The pictures of one earbud and of the charging case. */
 interface Course {
-  Touch: () => ReactElement;
-  /** The picture of the charging case. */
+  earbud: string;
   box: string;
-  /** The beginning of the lesson about noise, for earbuds that reduce it. */
-  noise?: MessageKey;
 }
 
-const ek38: Course = {
-  Touch: () => <TouchCourse earbud="tws_course_single_earphone" />,
-  box: 'nr_tws_box_course_img',
-};
+const ek38: Course = { earbud: 'tws_course_single_earphone', box: 'nr_tws_box_course_img' };
 
 /** The courses by the numbers of their earbuds. */
-const courses: Course[] = [
-  ek38,
-  {
-    Touch: NrTouchCourse,
-    box: 'nr_tws_box_course_img',
-    noise: 'ek_40_reduce_noise_guide_1',
-  },
-  {
-    Touch: Ek41TouchCourse,
-    box: 'ek41_tws_box_course_img',
-    noise: 'ek_41_reduce_noise_guide_1',
-  },
-];
-
-function NrTouchCourse() {
-  const { deviceBean, touchEventUpload } = useModel(ProviderManager.twsNrEarphoneModel);
-  const edition = ['white', 'black', 'space'][deviceBean.appearanceMode] ?? 'white';
-  const earbud = `img_tws_nr_single_${edition}_right`;
-  return <TouchCourse earbud={earbud} reported={touchEventUpload} />;
-}
-
-function Ek41TouchCourse() {
-  const { touchEventUpload } = ProviderManager.twsEK41EarphoneModel;
-  return <TouchCourse earbud="tws_ek41_course_single_earphone" reported={touchEventUpload} />;
-}
+const courses = [ek38];
 
 /** The tutorial of a pair of earbuds: lessons side by side, one shown at a time. */
 export default function TwsEarphoneCoursePage({ family = 0 }: { family?: number }) {
-  const { Touch, box, noise } = courses[family] ?? ek38;
+  const { earbud, box } = courses[family] ?? ek38;
   const [current, setCurrent] = useState(0);
   const shelf = useRef<HTMLDivElement>(null);
 
   const lessons: [string, ReactElement][] = [
-    [S.course_touch_instruction, <Touch />],
+    [S.course_touch_instruction, <TouchCourse earbud={earbud} />],
     [S.headsetLightPlayMode, <ModeCourse />],
     [S.course_touch_box, <BoxCourse picture={box} />],
   ];
-  if (noise)
-    lessons.push([
-      S.ek_40_reduce_noise_model_1 + S.ek_40_instruction,
-      <NoiseCourse opening={noise} />,
-    ]);
 
   const follow = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) =>
     setCurrent(Math.round(scrollLeft / clientWidth));

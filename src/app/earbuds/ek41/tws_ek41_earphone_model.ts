@@ -1,4 +1,3 @@
-import { Subject } from 'rxjs';
 import { ChangeNotifier } from '../../kit/change_notifier';
 import type { PeripheralState } from '../peripheral_state';
 
@@ -14,8 +13,6 @@ export class TwsEK41EarphoneModel extends ChangeNotifier {
   deviceBean = new TwsEK41EarphoneDevice();
   /** 0 normal, 1 noise reduction, 2 transparent, -1 not yet reported. */
   earphoneMode = 0;
-  /** The gestures as they are made: 0 tap, 1 double tap, 2 triple tap, 3 hold. */
-  readonly touchEventUpload = new Subject<number>();
 
   setEarphoneMode(mode: number) {
     this.earphoneMode = mode;

@@ -1,4 +1,3 @@
-import { Subject } from 'rxjs';
 import { ChangeNotifier } from '../../kit/change_notifier';
 import type { CheckFirmwareUpdateData } from '../../web/check_firmware_update_data';
 import type { PeripheralState } from '../peripheral_state';
@@ -16,8 +15,6 @@ export class TwsNrEarphoneModel extends ChangeNotifier {
   /** 0 noise reduction, 1 normal, 2 transparent. */
   earphoneMode = 0;
   updateData?: CheckFirmwareUpdateData;
-  /** The gestures as they are made: 0 tap, 1 double tap, 2 triple tap, 3 hold. */
-  readonly touchEventUpload = new Subject<number>();
 
   setEarphoneMode(mode: number) {
     this.earphoneMode = mode;
