@@ -16,6 +16,12 @@ test('the earbuds take a volume, in-ear detection and a new voice, and keep them
   const detection = kite.button('In-ear Status Detection');
   await openSettings();
   await volume.press('End');
+  await volume.hover();
+  await page.mouse.down();
+  await expect(earbuds).toContainText('Prompt volume16');
+  await page.mouse.up();
+  await expect(earbuds).toContainText(/Prompt volume[89]/);
+  await volume.press('End');
   await expect(earbuds).toContainText('Prompt volume16');
   await earbuds.getByRole('switch', { name: 'Refuse the next change' }).check();
   await volume.press('Home');

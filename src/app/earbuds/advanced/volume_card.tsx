@@ -1,4 +1,4 @@
-import { type CSSProperties, useState } from 'react';
+import { type CSSProperties, useRef, useState } from 'react';
 import { SvgImage } from '../../kit/image_util';
 import { Slider } from '../../kit/slider';
 import { S } from '../../text/s';
@@ -13,16 +13,27 @@ interface VolumeCardProps {
   changeVolume: (volume: number, onAnswer: () => void) => void;
 }
 
-/** The volume of the prompts. The thumb goes back to what the earbuds hold when they have answered. */
+/**
+ * The volume of the prompts. When the earbuds have answered, the thumb goes to what they hold,
+ * unless a finger has it.
+ */
 export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
   const [dragged, setDragged] = useState<number>();
+  const isHeld = useRef(false);
   const shown = dragged ?? value;
 
-  const change = (volume: number) => {
-    if (volume >= min && volume <= max) changeVolume(volume, () => setDragged(undefined));
+  const hold = (held: boolean) => () => {
+    isHeld.current = held;
   };
+  const change = (volume: number) =>
+    changeVolume(volume, () => isHeld.current || setDragged(undefined));
   const button = (icon: string, sign: string, volume: number) => (
-    <button type="button" aria-label={`${S.cue_volume} ${sign}`} onClick={() => change(volume)}>
+    <button
+      type="button"
+      aria-label={`${S.cue_volume} ${sign}`}
+      disabled={volume < min || volume > max}
+      onClick={() => change(volume)}
+    >
       <SvgImage name={icon} />
     </button>
   );
@@ -34,6 +45,9 @@ export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
         <div
           className={styles.stops}
           style={{ '--gaps': max - min, '--steps': shown - min } as CSSProperties}
+          onPointerDown={hold(true)}
+          onPointerUp={hold(false)}
+          onPointerCancel={hold(false)}
         >
           <Slider
             label={S.cue_volume}
