@@ -30,7 +30,7 @@ function RofsLoadingWidget({ installation }: { installation: VoicePackInstallati
     <section className={styles.sheet}>
       <h2>{S[title]}</h2>
       <p role="status">{content && S[content]}</p>
-      <output>{progress} %</output>
+      <div className={styles.percent}>{progress} %</div>
       <progress value={progress} max={100} aria-label={S[title]} />
     </section>
   );
