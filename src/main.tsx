@@ -3,7 +3,7 @@ import { Log } from './app/kit/log';
 import './app/kit/theme.css';
 import { back, push } from './app/shell/navigation';
 import { PeripheralApp } from './app/shell/peripheral_app';
-import { startUp } from './app/shell/start_up';
+import { startUp } from './app/shell/start_up/start_up';
 import { appLocale, loadLocale } from './app/text/locale';
 import { connectHost } from './plugins/channel';
 import { system } from './plugins/phone/system';

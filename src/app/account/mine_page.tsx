@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { system } from '../../plugins/phone/system';
+import { showLoadingDialog } from '../kit/dialogs/loading_dialog';
+import { showToast } from '../kit/dialogs/toast';
 import { ImageUtil } from '../kit/image_util';
-import { showLoadingDialog } from '../kit/loading_dialog';
+import { SettingItemArrow, SettingLine } from '../kit/lists/setting_rows';
+import { WhiteAppBar } from '../kit/lists/white_app_bar';
 import { Log } from '../kit/log';
-import { SettingItemArrow, SettingLine } from '../kit/setting_rows';
-import { showToast } from '../kit/toast';
-import { WhiteAppBar } from '../kit/white_app_bar';
 import { push } from '../shell/navigation';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { format } from '../text/format';
 import { S } from '../text/s';
 import { settings } from '../web/settings';

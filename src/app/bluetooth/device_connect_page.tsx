@@ -1,5 +1,5 @@
 import { ImageUtil } from '../kit/image_util';
-import { WhiteAppBar } from '../kit/white_app_bar';
+import { WhiteAppBar } from '../kit/lists/white_app_bar';
 import { S } from '../text/s';
 import styles from './device_connect_page.module.css';
 import { type PreConnectDevice, preConnectDeviceLists } from './pre_connect_devices';

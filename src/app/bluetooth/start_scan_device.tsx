@@ -1,14 +1,14 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
 import { connectEarbuds } from '../earbuds/connect/connect_earbuds';
 import { earbudFamilies } from '../earbuds/earbud_families';
-import { BasicDialogWidget, DialogButtons } from '../kit/basic_dialog_widget';
+import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
+import { showToast } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
-import { showToast } from '../kit/toast';
 import { DeviceKind } from '../kit/util';
 import { LaterPage } from '../shell/later_page';
 import { openPage, showSheet, useClose } from '../shell/navigation';
 import { ProviderManager } from '../shell/provider_manager';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { S } from '../text/s';
 import type { PreConnectDevice } from './pre_connect_devices';
 

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useState } from 'react';
 import { http } from '../../plugins/http/http';
+import { Spinner } from '../kit/buttons/spinner';
+import { TryAgain } from '../kit/lists/try_again';
+import { WhiteAppBar } from '../kit/lists/white_app_bar';
 import { Log } from '../kit/log';
-import { Spinner } from '../kit/spinner';
-import { TryAgain } from '../kit/try_again';
-import { WhiteAppBar } from '../kit/white_app_bar';
 import styles from './statement_page.module.css';
 
 interface Props {

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 import { system } from '../../plugins/phone/system';
+import { showPopupMenu } from '../kit/dialogs/popup_menu';
 import { SvgImage } from '../kit/image_util';
-import { showPopupMenu } from '../kit/popup_menu';
 import styles from './choice_row.module.css';
 
 interface ChoiceRowProps {

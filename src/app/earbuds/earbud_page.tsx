@@ -1,6 +1,6 @@
 import { Unplug } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { WhiteAppBar } from '../kit/white_app_bar';
+import { WhiteAppBar } from '../kit/lists/white_app_bar';
 import { S } from '../text/s';
 import styles from './earbud_page.module.css';
 import type { PeripheralState } from './peripheral_state';

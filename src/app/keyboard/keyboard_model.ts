@@ -1,7 +1,7 @@
 import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
 import { BluetoothModel } from '../bluetooth/bluetooth_model';
 import { bus } from '../kit/event_bus';
-import { ToolHomeUtil } from '../shell/tool_home_util';
+import { ToolHomeUtil } from '../shell/home/tool_home_util';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 
 /** The one-handed keyboard as the screens see it. */

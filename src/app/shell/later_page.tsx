@@ -1,5 +1,5 @@
 import { Construction } from 'lucide-react';
-import { WhiteAppBar } from '../kit/white_app_bar';
+import { WhiteAppBar } from '../kit/lists/white_app_bar';
 import { appLocale } from '../text/locale';
 import styles from './later_page.module.css';
 

@@ -1,11 +1,11 @@
 import { useCallback, useEffect, useState } from 'react';
 import { deviceInfo } from '../../plugins/phone/device_info';
+import { ToastHost } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
-import { ToastHost } from '../kit/toast';
 import { Navigation, push } from './navigation';
 import { PermissionGate } from './permission_gate';
 import { initProviders } from './provider_manager';
-import { requestBlePermissions } from './start_up';
+import { requestBlePermissions } from './start_up/start_up';
 
 /** The first fast mode in the phone's own order. */
 async function adaptHighRate() {

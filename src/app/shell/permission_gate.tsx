@@ -1,5 +1,5 @@
 import { system } from '../../plugins/phone/system';
-import { BasicDialogWidget, DialogButtons } from '../kit/basic_dialog_widget';
+import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { ImageUtil } from '../kit/image_util';
 import styles from './permission_gate.module.css';
 

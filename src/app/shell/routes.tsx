@@ -2,10 +2,10 @@ import type { ReactElement } from 'react';
 import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
 import { DeviceManagerPage } from './equipment/device_manager_page';
+import { ToolHomePage } from './home/tool_home_page';
 import { LaterPage } from './later_page';
 import type { EntryKind } from './navigation_stack';
 import { SplashPage } from './splash_page';
-import { ToolHomePage } from './tool_home_page';
 
 const MinePage = lazyPage(() => import('../account/mine_page'));
 const StatementPage = lazyPage(() => import('../content/statement_page'));

@@ -1,10 +1,10 @@
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { system } from '../../plugins/phone/system';
-import { BasicDialogWidget, DialogButtons } from '../kit/basic_dialog_widget';
+import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { Log } from '../kit/log';
 import { LaterPage } from '../shell/later_page';
 import { openPage, showSheet, useClose } from '../shell/navigation';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { format } from '../text/format';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';

@@ -4,7 +4,7 @@ import { connectHost } from '../../plugins/channel';
 import type { HttpMethods, PhoneRequest } from '../../plugins/http/http';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { AppInfoRepository } from './app_info_repository';
 import { appInfoApi, gameApi, newsApi, newUpgradeApi, twsApi, upgradeApi } from './clients';
 import { getLoginInfo, LoginEntity } from './login_entity';

@@ -1,4 +1,4 @@
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { BaseHttp, requestTime } from './base_http';
 import { getLoginInfo } from './login_entity';
 import { settings } from './settings';

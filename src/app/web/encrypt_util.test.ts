@@ -1,6 +1,6 @@
 import { createCipheriv, createDecipheriv, createHash } from 'node:crypto';
 import { afterEach, expect, test } from 'vitest';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { DigestUtil, decryptAES, EncryptUtil, encryptAES } from './encrypt_util';
 import { settings } from './settings';
 

@@ -1,7 +1,7 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { md5, sha1 } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { settings } from './settings';
 
 const utf8 = (text: string) => new TextEncoder().encode(text);

@@ -1,5 +1,5 @@
 import { DeviceIdPlugin } from '../../plugins/device_id_plugin/device_id_plugin';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { requestTime } from './base_http';
 import { readUpdateData } from './check_firmware_update_data';
 import { newUpgradeApi } from './clients';

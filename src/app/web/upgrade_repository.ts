@@ -1,5 +1,5 @@
 import { Log } from '../kit/log';
-import { StorageManager } from '../shell/storage_manager';
+import { StorageManager } from '../shell/start_up/storage_manager';
 import { readUpdateData } from './check_firmware_update_data';
 import { upgradeApi } from './clients';
 import { settings } from './settings';

@@ -1,5 +1,5 @@
 import { system } from '../../../plugins/phone/system';
-import { CheckImageButton } from '../../kit/check_image_button';
+import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { SvgImage } from '../../kit/image_util';
 import styles from './switch_card.module.css';
 

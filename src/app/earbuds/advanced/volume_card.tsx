@@ -1,6 +1,6 @@
 import { type CSSProperties, useRef, useState } from 'react';
 import { SvgImage } from '../../kit/image_util';
-import { Slider } from '../../kit/slider';
+import { Slider } from '../../kit/sliders/slider';
 import { S } from '../../text/s';
 import styles from './volume_card.module.css';
 

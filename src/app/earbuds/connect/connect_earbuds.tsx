@@ -1,6 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { bluetoothLe } from '../../../plugins/bluetooth_le/bluetooth_le';
-import { PermissionsDialog } from '../../kit/permissions_dialog';
+import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
 import { push, replace, showSheet } from '../../shell/navigation';
 import type { EarbudFamily } from '../earbud_families';
 import { type ConnectableEarbuds, EarbudConnectSheet, NEED_OTA } from './earbud_connect_sheet';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
+import { Spinner } from '../../kit/buttons/spinner';
 import { type ChangeNotifier, useModel } from '../../kit/change_notifier';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import { Spinner } from '../../kit/spinner';
 import { useClose } from '../../shell/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';

@@ -1,5 +1,5 @@
 import { type ReactElement, type UIEvent, useRef, useState } from 'react';
-import { WhiteAppBar } from '../../kit/white_app_bar';
+import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { S } from '../../text/s';
 import { BoxCourse, ModeCourse } from './lessons';
 import { TouchCourse } from './touch_course';

@@ -1,4 +1,4 @@
-import { showLowBatteryDialog, showReconnectDialog } from '../../kit/earbud_dialogs';
+import { showLowBatteryDialog, showReconnectDialog } from '../earbud_dialogs';
 import { type TwsEarphoneDevice, UNKNOWN } from './tws_earphone_device';
 
 const LEAST_CHARGE = 20;

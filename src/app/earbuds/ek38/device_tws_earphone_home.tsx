@@ -1,5 +1,5 @@
 import { useModel } from '../../kit/change_notifier';
-import { showToast } from '../../kit/toast';
+import { showToast } from '../../kit/dialogs/toast';
 import { push } from '../../shell/navigation';
 import { ProviderManager } from '../../shell/provider_manager';
 import { S } from '../../text/s';

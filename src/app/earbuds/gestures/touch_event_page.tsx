@@ -1,9 +1,9 @@
 import { system } from '../../../plugins/phone/system';
-import { BasicDialogWidget, DialogButtons } from '../../kit/basic_dialog_widget';
+import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import type { ChangeNotifier } from '../../kit/change_notifier';
-import { CheckImageButton } from '../../kit/check_image_button';
+import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { showPopupMenu } from '../../kit/dialogs/popup_menu';
 import { SvgImage } from '../../kit/image_util';
-import { showPopupMenu } from '../../kit/popup_menu';
 import { showSheet, useClose } from '../../shell/navigation';
 import { S } from '../../text/s';
 import { EarbudPage } from '../earbud_page';

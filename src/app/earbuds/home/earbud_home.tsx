@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { showPopupMenu } from '../../kit/dialogs/popup_menu';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import { showPopupMenu } from '../../kit/popup_menu';
 import { push } from '../../shell/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Audio, type AudioPlayerState } from '../../../plugins/audio/audio';
-import { showToast } from '../../kit/toast';
+import { showToast } from '../../kit/dialogs/toast';
 import { S } from '../../text/s';
 
 const tellFailure = () => showToast(S.otaDownloadFail);

@@ -8,13 +8,13 @@ import { createPhone } from '../../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
-import { showToast } from '../../kit/toast';
-import { StorageManager } from '../../shell/storage_manager';
+import { showToast } from '../../kit/dialogs/toast';
+import { StorageManager } from '../../shell/start_up/storage_manager';
 import type { SoundBean } from '../../web/tws_repository';
 import { TwsEarphoneModel } from '../ek38/tws_earphone_model';
 import { VoicePackInstallation } from './voice_pack_installation';
 
-vi.mock('../../kit/toast');
+vi.mock('../../kit/dialogs/toast');
 
 const VOICE = 9;
 const IN_EAR = 7;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { BatteryWidgetIcon } from '../../kit/battery_widget_icon';
+import { BatteryWidgetIcon } from '../../kit/buttons/battery_widget_icon';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
 import { S } from '../../text/s';
 import styles from './cards.module.css';

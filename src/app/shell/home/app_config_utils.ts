@@ -1,10 +1,10 @@
-import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
-import { files } from '../../plugins/phone/files';
-import { secureStore } from '../../plugins/phone/secure_store';
-import { Log } from '../kit/log';
-import { SpUtil } from '../kit/sp_util';
-import { settings } from '../web/settings';
-import { StorageManager } from './storage_manager';
+import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
+import { files } from '../../../plugins/phone/files';
+import { secureStore } from '../../../plugins/phone/secure_store';
+import { Log } from '../../kit/log';
+import { SpUtil } from '../../kit/sp_util';
+import { settings } from '../../web/settings';
+import { StorageManager } from '../start_up/storage_manager';
 
 const TAG = 'AppConfigUtils';
 
@@ -20,7 +20,7 @@ export const AppConfigUtils = {
 
   /** Finds out whether this phone model works with the gamepad by itself. */
   async getSupportedVarnelKiteGamePadModels() {
-    const { UpgradeRepository } = await import('../web/upgrade_repository');
+    const { UpgradeRepository } = await import('../../web/upgrade_repository');
     const answer = await UpgradeRepository.checkSupportModels(StorageManager.deviceId);
     if (!answer) {
       Log.i(TAG, 'getSupportedVarnelKiteGamePadModels _entity is null');
@@ -34,8 +34,8 @@ export const AppConfigUtils = {
   /** The text of the help document; nothing when the service has none or the download fails. */
   async getFrequentlyAskedQuestion() {
     const [{ NewUpgradeRepository }, { VkUpgrade }] = await Promise.all([
-      import('../web/new_upgrade_repository'),
-      import('../../plugins/vkupgrade/vk_upgrade'),
+      import('../../web/new_upgrade_repository'),
+      import('../../../plugins/vkupgrade/vk_upgrade'),
     ]);
     const answer = await NewUpgradeRepository.checkVersion('f&q0', 'f&q');
     if (!answer) {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { showPopup, useClose } from '../shell/navigation';
+import { showPopup, useClose } from '../../shell/navigation';
+import { Spinner } from '../buttons/spinner';
 import styles from './loading_dialog.module.css';
-import { Spinner } from './spinner';
 
 /** A spinner over the screen. It goes by itself after 40 s when its owner does not close it. */
 export const showLoadingDialog = () => showPopup<void>(<LoadingDialog />);

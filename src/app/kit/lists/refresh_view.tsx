@@ -6,11 +6,11 @@ import {
   useRef,
   useState,
 } from 'react';
-import { system } from '../../plugins/phone/system';
-import { S } from '../text/s';
-import { Log } from './log';
+import { system } from '../../../plugins/phone/system';
+import { S } from '../../text/s';
+import { Spinner } from '../buttons/spinner';
+import { Log } from '../log';
 import styles from './refresh_view.module.css';
-import { Spinner } from './spinner';
 
 interface RefreshViewProps {
   children: ReactNode;

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { SvgImage } from './image_util';
+import { WidgetButton } from '../buttons/widget_button';
+import { SvgImage } from '../image_util';
 import { Slider } from './slider';
 import styles from './slider_widget.module.css';
-import { WidgetButton } from './widget_button';
 
 interface SliderWidgetProps {
   /** What a screen reader says. */

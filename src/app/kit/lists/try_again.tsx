@@ -1,5 +1,5 @@
 import { TriangleAlert } from 'lucide-react';
-import { S } from '../text/s';
+import { S } from '../../text/s';
 import styles from './try_again.module.css';
 
 /** Stands where something could not be loaded, and offers another attempt. */

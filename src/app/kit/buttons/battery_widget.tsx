@@ -1,5 +1,5 @@
+import { SvgImage } from '../image_util';
 import styles from './battery_widget.module.css';
-import { SvgImage } from './image_util';
 
 /** A battery level in per cent as five segments. */
 export const BatteryWidget = ({ level }: { level: number }) => (

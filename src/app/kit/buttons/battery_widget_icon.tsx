@@ -1,4 +1,4 @@
-import { SvgImage } from './image_util';
+import { SvgImage } from '../image_util';
 
 /** A battery level in per cent as one of five icons; an unknown level (-1) looks nearly empty. */
 export function BatteryWidgetIcon({ level }: { level: number }) {

@@ -1,15 +1,15 @@
 import { useCallback, useRef, useState } from 'react';
-import { checkActivatorPermission } from '../gamepad/check_activator_permission';
-import { BasicDialogWidget, DialogButtons } from '../kit/basic_dialog_widget';
-import { Log } from '../kit/log';
-import { RoundCheckBox } from '../kit/round_check_box';
-import { SpUtil } from '../kit/sp_util';
-import { S } from '../text/s';
+import { checkActivatorPermission } from '../../gamepad/check_activator_permission';
+import { RoundCheckBox } from '../../kit/buttons/round_check_box';
+import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { Log } from '../../kit/log';
+import { SpUtil } from '../../kit/sp_util';
+import { S } from '../../text/s';
+import { push, showSheet, useBackHandler, useClose } from '../navigation';
+import { DeviceUtil } from '../start_up/device_util';
+import { StorageManager } from '../start_up/storage_manager';
 import { AppConfigUtils } from './app_config_utils';
-import { DeviceUtil } from './device_util';
-import { push, showSheet, useBackHandler, useClose } from './navigation';
 import styles from './privacy_consent.module.css';
-import { StorageManager } from './storage_manager';
 import { EQUIPMENT_TAB, ToolHomeUtil } from './tool_home_util';
 
 /** Shows the privacy terms; answers whether the user agreed, or nothing when the shell began anew. */

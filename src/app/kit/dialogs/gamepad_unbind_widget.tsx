@@ -1,7 +1,7 @@
-import { S } from '../text/s';
+import { S } from '../../text/s';
+import { ImageUtil } from '../image_util';
 import { DialogButtons } from './basic_dialog_widget';
 import styles from './gamepad_unbind_widget.module.css';
-import { ImageUtil } from './image_util';
 
 interface GamepadUnbindProps {
   onCancel: () => void;

@@ -1,24 +1,24 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { system } from '../../plugins/phone/system';
-import { BluetoothManagerCenter } from '../bluetooth/bluetooth_manager_center';
-import { useModel } from '../kit/change_notifier';
-import { bus } from '../kit/event_bus';
-import { ImageUtil } from '../kit/image_util';
-import { lazyPage } from '../kit/lazy_page';
-import { Log } from '../kit/log';
-import { SpUtil } from '../kit/sp_util';
-import { showToast } from '../kit/toast';
-import { S } from '../text/s';
+import { system } from '../../../plugins/phone/system';
+import { BluetoothManagerCenter } from '../../bluetooth/bluetooth_manager_center';
+import { useModel } from '../../kit/change_notifier';
+import { showToast } from '../../kit/dialogs/toast';
+import { bus } from '../../kit/event_bus';
+import { ImageUtil } from '../../kit/image_util';
+import { lazyPage } from '../../kit/lazy_page';
+import { Log } from '../../kit/log';
+import { SpUtil } from '../../kit/sp_util';
+import { S } from '../../text/s';
+import { useDevicesConnected } from '../equipment/connected_devices';
+import { DevicePage } from '../equipment/device_page';
+import { LaterPage } from '../later_page';
+import { openPage, useBackHandler } from '../navigation';
 import { AppConfigUtils } from './app_config_utils';
-import { useDevicesConnected } from './equipment/connected_devices';
-import { DevicePage } from './equipment/device_page';
-import { LaterPage } from './later_page';
-import { openPage, useBackHandler } from './navigation';
 import { askForConsent, recordConsent } from './privacy_consent';
 import styles from './tool_home_page.module.css';
 import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from './tool_home_util';
 
-const MinePage = lazyPage(() => import('../account/mine_page'));
+const MinePage = lazyPage(() => import('../../account/mine_page'));
 const EXIT_WITHIN_MS = 3000;
 /** The update check waits until the tabs have been drawn. */
 const TABS_FIRST_MS = 300;
@@ -31,7 +31,7 @@ const logFailure = (error: unknown) => Log.i('ToolHomePage', error);
 /** Offers an update of the app itself, and refreshes what the account service reads. */
 async function checkAppVersion() {
   try {
-    const { AppUpdateUtil } = await import('../update/app_update_util');
+    const { AppUpdateUtil } = await import('../../update/app_update_util');
     const update = await AppUpdateUtil.checkUpdateFromHome();
     if (!update) return await AppConfigUtils.initAccountConfig();
     AppConfigUtils.getSupportedVarnelKiteGamePadModels().catch(logFailure);
@@ -94,7 +94,7 @@ export function ToolHomePage() {
     const checkFirmware = async ([model]: [unknown]) => {
       if (firmwareChecked) return;
       firmwareChecked = true;
-      const { AppUpdateUtil } = await import('../update/app_update_util');
+      const { AppUpdateUtil } = await import('../../update/app_update_util');
       await AppUpdateUtil.checkPeripheralUpdate(model);
     };
     bus.on('checkFirmware', checkFirmware);

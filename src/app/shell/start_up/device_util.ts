@@ -1,4 +1,4 @@
-import { deviceInfo } from '../../plugins/phone/device_info';
+import { deviceInfo } from '../../../plugins/phone/device_info';
 import type { KeyValueStore } from './key_value_store';
 
 let localStorage: KeyValueStore | undefined;

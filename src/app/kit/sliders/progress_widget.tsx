@@ -1,6 +1,6 @@
 import { CircleMinus, CirclePlus } from 'lucide-react';
 import { type KeyboardEvent, useEffect, useState } from 'react';
-import { useModel } from './change_notifier';
+import { useModel } from '../change_notifier';
 import { DragProgressViewModel } from './drag_progress_view_model';
 import styles from './progress_widget.module.css';
 import { Slider } from './slider';

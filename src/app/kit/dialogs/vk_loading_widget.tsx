@@ -1,4 +1,4 @@
-import { ImageUtil } from './image_util';
+import { ImageUtil } from '../image_util';
 import styles from './vk_loading_widget.module.css';
 
 /** A spinner in the middle of the page that holds it. The page below stays usable. */

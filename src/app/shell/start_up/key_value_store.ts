@@ -1,5 +1,5 @@
-import { files } from '../../plugins/phone/files';
-import { Log } from '../kit/log';
+import { files } from '../../../plugins/phone/files';
+import { Log } from '../../kit/log';
 
 /** Texts under keys in one JSON file of the documents folder. */
 export class KeyValueStore {

@@ -1,4 +1,4 @@
-import { ChangeNotifier, useModel } from './change_notifier';
+import { ChangeNotifier, useModel } from '../change_notifier';
 import styles from './toast.module.css';
 
 const SHOWN_MS = 2300;

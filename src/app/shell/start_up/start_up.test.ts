@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createPhone } from '../../../simulator/phone/create_phone';
-import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import { createPhone } from '../../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 
 const granted = {
   storage: 'granted',
@@ -21,10 +21,10 @@ beforeEach(() => {
 /** Runs the program from its first line until the interface may start. */
 async function boot() {
   vi.resetModules();
-  (await import('../../plugins/channel')).connectHost(phone);
+  (await import('../../../plugins/channel')).connectHost(phone);
   const { startUp } = await import('./start_up');
   const { StorageManager } = await import('./storage_manager');
-  const { S } = await import('../text/s');
+  const { S } = await import('../../text/s');
   const began = Date.now();
   const starting = startUp().then((permitted) => ({ permitted, took: Date.now() - began }));
   await vi.runAllTimersAsync();

@@ -1,4 +1,4 @@
-import { ChangeNotifier } from './change_notifier';
+import { ChangeNotifier } from '../change_notifier';
 
 const LONG_PRESS_MS = 500;
 const REPEAT_MS = 100;
