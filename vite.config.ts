@@ -1,10 +1,13 @@
 import react from '@vitejs/plugin-react';
+import { defaultClientConditions } from 'vite';
 import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   base: './',
   publicDir: 'assets',
   plugins: [react()],
+  // RxJS keeps its smaller, modern build behind this condition.
+  resolve: { conditions: ['es2015', ...defaultClientConditions] },
   json: { namedExports: false },
   build: { target: 'es2023' },
   test: { include: ['{src,simulator,tools}/**/*.test.{ts,tsx}'] },

@@ -3,7 +3,8 @@ import { execFileSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { findChromium } from './chromium.mjs';
 
-const run = (command, ...args) => execFileSync(command, args, { stdio: 'inherit' });
+const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+const run = (command, ...args) => execFileSync(command, args, { stdio: 'inherit', env });
 const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0);
 
 if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) run('npm', 'ci');
