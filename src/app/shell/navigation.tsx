@@ -62,10 +62,9 @@ export function useBackHandler(onBack: () => void) {
   const entry = useContext(EntryContext);
   useEffect(() => {
     if (!entry) return;
-    entry.onBack = onBack;
-    return () => {
-      if (entry.onBack === onBack) entry.onBack = undefined;
-    };
+    const handlers = entry.backHandlers;
+    handlers.push(onBack);
+    return () => void handlers.splice(handlers.indexOf(onBack), 1);
   }, [entry, onBack]);
 }
 

@@ -26,7 +26,7 @@ test('back closes what is on top and leaves the last page to the phone', async (
 test('a view that takes the back key, or may not be dismissed, stays open', () => {
   const onBack = vi.fn();
   open();
-  Object.assign(stack.top ?? {}, { onBack });
+  stack.top?.backHandlers.push(onBack);
   expect(stack.back()).toBe(true);
   expect(onBack).toHaveBeenCalledOnce();
   open('sheet', false);

@@ -24,8 +24,8 @@ export interface Entry extends Opened {
   dismissible: boolean;
   /** Closed already, on its way out. */
   leaving: boolean;
-  /** Takes the back key in place of the entry's closing. */
-  onBack?: () => void;
+  /** The last of them takes the back key in place of the entry's closing. */
+  backHandlers: (() => void)[];
 }
 
 /** How long an entry takes to come in or to leave. */
@@ -54,6 +54,7 @@ export class NavigationStack extends ChangeNotifier {
       view,
       dismissible,
       leaving: false,
+      backHandlers: [],
       closed,
       close: close as Opened['close'],
     };
@@ -79,7 +80,8 @@ export class NavigationStack extends ChangeNotifier {
   back() {
     const open = this.entries.filter((entry) => !entry.leaving);
     const top = open.at(-1);
-    if (top?.onBack) top.onBack();
+    const onBack = top?.backHandlers.at(-1);
+    if (onBack) onBack();
     else if (open.length < 2) return false;
     else if (top?.dismissible) top.close();
     return true;

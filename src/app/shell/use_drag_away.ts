@@ -42,7 +42,8 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
       const belongsHere = sideways
         ? clientX - currentTarget.getBoundingClientRect().left < EDGE
         : !takesPull(event.target as Element, currentTarget);
-      if (belongsHere && !entry.onBack) start.current = { place: placeOf(event), time: timeStamp };
+      if (belongsHere && !entry.backHandlers.length)
+        start.current = { place: placeOf(event), time: timeStamp };
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
       if (!start.current) return;
