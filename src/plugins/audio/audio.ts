@@ -14,7 +14,10 @@ export type AudioPlayerState = 'LOADING' | 'READY' | 'PLAYING' | 'PAUSED' | 'STO
 
 /** One player of the phone, which reports what it does under the player's uid. */
 export class AudioPlayer {
-  readonly uid = crypto.randomUUID();
+  /** A random UUID, made by hand: over plain HTTP browsers keep `crypto.randomUUID` back. */
+  readonly uid = 'xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx'.replace(/x/g, () =>
+    Math.trunc(Math.random() * 16).toString(16),
+  );
   state: AudioPlayerState = 'STOPPED';
   /** Whether a sample has been loaded once. */
   ready = false;
