@@ -26,7 +26,7 @@ export const AppConfigUtils = {
       Log.i(TAG, 'getSupportedVarnelKiteGamePadModels _entity is null');
       return;
     }
-    const support = (answer.Description ?? '').split(',').includes(StorageManager.model);
+    const support = answer.Description?.split(',').includes(StorageManager.model) ?? false;
     StorageManager.supportVkGamePad = support;
     await FloatingWindowGamePad.setSupportVkGamePad(support);
   },

@@ -5,6 +5,7 @@ test.each([
   ['{"tabLocation":"mine"}', MINE_TAB],
   ['{"tab":"game"}', MINE_TAB],
   ['{"tabLocation":"home","tab":"mine"}', EQUIPMENT_TAB],
+  ['{"tabLocation":null,"tab":"mine"}', EQUIPMENT_TAB],
   ['{"tab":"elsewhere"}', EQUIPMENT_TAB],
   ['{}', EQUIPMENT_TAB],
   ['null', EQUIPMENT_TAB],

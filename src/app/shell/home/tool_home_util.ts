@@ -15,8 +15,8 @@ const tabs = new Map([
 /** The tab that an overlay's message asks for; the first one when it can't be read. */
 export function tabOfMessage(message: string) {
   try {
-    const { tabLocation, tab } = JSON.parse(message) ?? {};
-    return tabs.get(tabLocation ?? tab) ?? EQUIPMENT_TAB;
+    const { tab, tabLocation = tab } = JSON.parse(message);
+    return tabs.get(tabLocation) ?? EQUIPMENT_TAB;
   } catch {
     return EQUIPMENT_TAB;
   }
