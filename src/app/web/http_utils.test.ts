@@ -96,6 +96,7 @@ test.each<[Condition, checked: unknown, searched: unknown, downloaded: boolean]>
   ['silent', 'receiveTimeout', 'receiveTimeout', false],
   ['broken', 'connection', 'connection', false],
   ['away', 'connection', 'connection', false],
+  ['damaged', 'other', 'other', true],
   ['refuses', 'other', -1001, false],
 ])('a service in the condition "%s" lets nobody wait for ever', async (condition, ...outcomes) => {
   switchAllTo(condition);
@@ -114,9 +115,12 @@ test.each<[Condition, checked: unknown, searched: unknown, downloaded: boolean]>
 });
 
 test('a path takes its parts from the data', async () => {
-  const send = vi.spyOn(http, 'send').mockRejectedValue(new Error('sent'));
-  const request = HttpUtils.request('/games/:id/x', { data: { id: '$&7', no: '1' }, onError() {} });
-  await expect(request).rejects.toThrow('sent');
+  const send = vi.spyOn(http, 'send').mockRejectedValue(new Error('offline'));
+  await HttpUtils.request('/games/:id/x', {
+    method: 'POST',
+    data: { id: '$&7', no: '1' },
+    onError() {},
+  });
   expect(send.mock.lastCall?.[0]).toMatchObject({
     url: expect.stringMatching(/\/games\/\$&7\/x$/),
     body: '{"id":"$&7","no":"1"}',

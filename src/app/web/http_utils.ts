@@ -1,22 +1,24 @@
 import { http } from '../../plugins/http/http';
 import { HttpError } from '../../plugins/http/http_error';
 import { addressOf } from './base_http';
-import { asObject } from './record';
 import { settings } from './settings';
 
 type Texts = Record<string, string>;
 
 interface Request {
+  method: string;
   data: Texts;
   onError: (error: HttpError) => void;
   headers?: Texts;
-  method?: string;
   query?: Texts;
 }
 
 export const HttpUtils = {
   /** Asks the game server; `:name` in the path stands for that entry of the data. */
-  async request(path: string, { data, onError, headers, method, query }: Request) {
+  async request(
+    path: string,
+    { method, data, onError, headers, query }: Request,
+  ): Promise<unknown> {
     let filled = path;
     for (const [name, value] of Object.entries(data))
       filled = filled.replaceAll(`:${name}`, () => value);
@@ -29,10 +31,11 @@ export const HttpUtils = {
         connectTimeout: 10000,
         receiveTimeout: 3000,
       });
-      return asObject(JSON.parse(answer.text()));
-    } catch (error) {
-      if (!(error instanceof HttpError)) throw error;
-      onError(error);
+      return JSON.parse(answer.text());
+    } catch (cause) {
+      onError(
+        cause instanceof HttpError ? cause : new HttpError('other', String(cause), { cause }),
+      );
       return undefined;
     }
   },
