@@ -56,7 +56,9 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
       if (this.state !== 'CONNECTING') this.follow(device);
     });
     bluetoothSerial.adapterState.subscribe((state) => {
-      if (state === STATE_OFF) this.initConnection();
+      if (state !== STATE_OFF) return;
+      this.initConnection();
+      this.connectedDeviceSubject.next(undefined);
     });
   }
 
@@ -167,7 +169,6 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
 
   private deviceDisconnected() {
     this.forgetValues();
-    this.connectedDeviceSubject.next(undefined);
     this.connection?.close();
     this.connection = undefined;
   }
