@@ -7,7 +7,7 @@ import { serveClassicBluetooth } from './phone/classic_bluetooth';
 import { createPhone } from './phone/create_phone';
 import { browserDisk } from './phone/disk';
 import type { PhoneFront, SimulatedPhone } from './phone/simulated_phone';
-import { memoryTexts } from './phone/storage';
+import { memoryTexts, type TextStore } from './phone/storage';
 
 /**
  * The phone that the app runs on in a browser, and the element that is its screen. The bench opens
@@ -31,12 +31,30 @@ function surround(phone: SimulatedPhone) {
   serveBluetoothLe(phone, []);
 }
 
-function browserTexts() {
+/** The browser's storage. What that has no room for lasts until the page is left. */
+function browserTexts(): TextStore {
+  const rest = memoryTexts();
+  let storage: Storage;
   try {
-    return localStorage;
+    storage = localStorage;
   } catch {
-    return memoryTexts();
+    return rest;
   }
+  return {
+    getItem: (name) => rest.getItem(name) ?? storage.getItem(name),
+    setItem(name, text) {
+      rest.removeItem(name);
+      try {
+        storage.setItem(name, text);
+      } catch {
+        rest.setItem(name, text);
+      }
+    },
+    removeItem(name) {
+      rest.removeItem(name);
+      storage.removeItem(name);
+    },
+  };
 }
 
 function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
