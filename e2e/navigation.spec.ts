@@ -42,6 +42,25 @@ onPhone(
   },
 );
 
+test('the browser’s back button goes back in the app and leaves once that is closed', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.button('Varnel Kite Tonelet').click();
+  await kite.button(/^Touch Event/).click();
+  const headings = page.getByRole('heading', { level: 1 });
+  await expect(headings).toHaveCount(2);
+  await page.goBack();
+  await page.goBack();
+  await expect(headings).toHaveCount(0);
+  await page.goBack();
+  await page.goBack();
+  await expect(kite.text('Kite Hangar is closed')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
+});
+
 // The browser reports the missing file as an error, which other roads don't allow.
 base('a page whose code does not come can be tried again', async ({ page }) => {
   const kite = new Kite(page);

@@ -84,15 +84,24 @@ async function tryOut(request: () => Promise<void>) {
   } catch {}
 }
 
+/** How often the browser's back button reaches the app between two clicks of the user. */
+const OWN_ENTRIES = 10;
+
 /** The browser's back button and Escape are the phone's back key. */
 function takeBackKeys(phone: SimulatedPhone) {
-  /** One entry of its own in the browser's history, for its back button to take. */
-  const keepEntry = () => history.state === 'app' || history.pushState('app', '');
-  keepEntry();
+  // The back button passes over entries that a page adds without the user's doing.
+  const keepEntries = () => {
+    while (place() < OWN_ENTRIES) history.pushState(place() + 1, '');
+    last = place();
+  };
+  const place = () => Number(history.state);
+  let last = place();
+  addEventListener('click', keepEntries, true);
   addEventListener('popstate', () => {
-    if (!phone.running) return history.back();
-    keepEntry();
-    void phone.back();
+    const isBack = place() < last;
+    last = place();
+    if (!phone.running) history.go(-1 - last);
+    else if (isBack) void phone.back();
   });
   addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
     if (key === 'Escape' && !isComposing && !defaultPrevented) void phone.back();
