@@ -27,11 +27,17 @@ function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: Po
     const card = menu.current;
     const screen = card?.offsetParent;
     if (!card || !screen || !anchor) return;
-    const { left, top } = placeMenu(boxWithin(screen, anchor), boxWithin(screen, card), {
-      width: screen.clientWidth,
-      height: screen.clientHeight,
-    });
-    Object.assign(card.style, { left: `${left}px`, top: `${top}px`, right: 'auto' });
+    const place = () => {
+      const { left, top } = placeMenu(boxWithin(screen, anchor), boxWithin(screen, card), {
+        width: screen.clientWidth,
+        height: screen.clientHeight,
+      });
+      Object.assign(card.style, { left: `${left}px`, top: `${top}px`, right: 'auto' });
+    };
+    // It also runs at once, before the menu is seen.
+    const turns = new ResizeObserver(place);
+    turns.observe(screen);
+    return () => turns.disconnect();
   }, [anchor]);
 
   return (
