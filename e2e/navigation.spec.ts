@@ -65,8 +65,11 @@ test('the browser’s back button goes back in the app and leaves once that is c
 base('a page whose code does not come can be tried again', async ({ page }) => {
   const kite = new Kite(page);
   await kite.enter();
-  const code = /tws_earphone_home.*\.(js|tsx)/;
+  const code = /(mine_page|tws_earphone_home).*\.(js|tsx)/;
   await page.route(code, (route) => route.abort());
+  await kite.button('Mine').click();
+  await expect(page.getByRole('alert')).toContainText('try again');
+  await kite.button('Equipment').click();
   await kite.button('Varnel Kite Tonelet').click();
   await expect(page.getByRole('alert')).toContainText('try again');
   await page.unroute(code);

@@ -9,6 +9,7 @@ import { lazyPage } from '../../kit/lazy_page';
 import { Log } from '../../kit/log';
 import { SpUtil } from '../../kit/sp_util';
 import { S } from '../../text/s';
+import { EntryBoundary } from '../entry_boundary';
 import { useDevicesConnected } from '../equipment/connected_devices';
 import { DevicePage } from '../equipment/device_page';
 import { LaterPage } from '../later_page';
@@ -119,7 +120,7 @@ export function ToolHomePage() {
         <DevicePage />
       </div>
       <div className={styles.tab} hidden={selectIndex !== MINE_TAB}>
-        {mineOpened && <MinePage asTab />}
+        <EntryBoundary>{mineOpened && <MinePage asTab />}</EntryBoundary>
       </div>
       {hasBar && <BottomBar selected={selectIndex} />}
     </div>
