@@ -43,5 +43,5 @@ export function SvgImage({
     style.background = color;
     style.mask = `url(${src}) center / ${fit} no-repeat`;
   }
-  return <img src={src} alt={alt} className={className} style={style} draggable={false} />;
+  return <img src={src} alt={alt} className={className} style={style} />;
 }
