@@ -31,7 +31,8 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
   // The browser would otherwise take the finger for a scroll and keep its way to itself.
   useEffect(() => {
     const element = surface.current;
-    const keepFinger = (event: TouchEvent) => moved.current > 0 && event.preventDefault();
+    const keepFinger = (event: TouchEvent) =>
+      moved.current > 0 && event.cancelable && event.preventDefault();
     element?.addEventListener('touchmove', keepFinger, { passive: false });
     return () => element?.removeEventListener('touchmove', keepFinger);
   }, [surface]);

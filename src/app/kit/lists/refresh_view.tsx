@@ -41,7 +41,7 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
   // A finger that pulls at the top belongs to this view and not to the browser's scrolling.
   useEffect(() => {
     const element = list.current;
-    const keep = (event: TouchEvent) => start.current && event.preventDefault();
+    const keep = (event: TouchEvent) => start.current && event.cancelable && event.preventDefault();
     element?.addEventListener('touchmove', keep, { passive: false });
     return () => element?.removeEventListener('touchmove', keep);
   }, []);
