@@ -9,7 +9,8 @@ class Toasts extends ChangeNotifier {
 
   show(text: string) {
     const toast = { id: this.nextId++, text };
-    this.shown = [...this.shown, toast];
+    // The same words said again take the place of the old ones, else they would fill the screen.
+    this.shown = [...this.shown.filter((other) => other.text !== text), toast];
     this.notifyListeners();
     setTimeout(() => {
       this.shown = this.shown.filter((other) => other !== toast);
