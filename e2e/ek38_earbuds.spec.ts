@@ -75,8 +75,9 @@ test('the earbuds take a mode and all gestures, and keep them', async ({ kite, p
 test('a card marks a tapped mode before the earbuds have answered', async ({ kite, page }) => {
   await kite.enter();
   const earbuds = await kite.bench('Varnel Kite Tonelet');
-  await earbuds.getByRole('switch', { name: 'Stay silent' }).check();
   const mode = page.getByRole('article').getByRole('button', { name: 'Game mode' });
+  await expect(mode).toBeEnabled(); // once the earbuds have told theirs
+  await earbuds.getByRole('switch', { name: 'Stay silent' }).check();
   await mode.click();
   await expect(mode).toHaveAttribute('aria-pressed', 'true');
 });

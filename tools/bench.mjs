@@ -50,8 +50,10 @@ async function inTheApp(address) {
 
     const taps = [];
     for (let run = 0; run < RUNS * 3; run++) {
+      const name = run % 2 ? 'Music mode' : 'Game mode';
+      await page.locator('button:enabled', { hasText: name }).waitFor();
       await page.waitForTimeout(300);
-      taps.push(await page.evaluate(tapToFrame, run % 2 ? 'Music mode' : 'Game mode'));
+      taps.push(await page.evaluate(tapToFrame, name));
     }
     return {
       firstScreenScriptKb: round(sizes.reduce((sum, size) => sum + size) / 1000, 1),
@@ -80,8 +82,10 @@ async function tapToFrame(name) {
   performance.clearMarks('frame');
   const start = performance.now();
   button.click();
-  while (!performance.getEntriesByName('frame').length)
+  while (!performance.getEntriesByName('frame').length) {
+    if (performance.now() - start > 1000) throw new Error(`${name} sent no frame`);
     await new Promise((next) => setTimeout(next));
+  }
   return performance.getEntriesByName('frame')[0].startTime - start;
 }
 

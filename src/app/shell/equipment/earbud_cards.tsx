@@ -40,7 +40,8 @@ export function Ek38Card() {
     >
       <ModeTiles
         modes={gameAndMusicModes()}
-        selected={bean.processMode === 1 ? 0 : 1}
+        selected={[1, 0].indexOf(bean.processMode)}
+        disable={bean.processMode === -1}
         onTap={changeMode}
       />
     </DeviceCard>
