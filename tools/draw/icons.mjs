@@ -36,7 +36,7 @@ const DONGLE =
 const PHONE = 'M3.5 5a2 2 0 0 1 2-2h6a2 2 0 0 1 2 2v14a2 2 0 0 1-2 2h-6a2 2 0 0 1-2-2ZM7.5 18h2';
 export const GAME =
   'M7.5 7h9a5 5 0 0 1 4.9 4l.8 4.2a2.6 2.6 0 0 1-4.6 2.1L15.7 15H8.3l-1.9 2.3a2.6 2.6 0 0 1-4.6-2.1L2.6 11a5 5 0 0 1 4.9-4ZM8.3 9.5v3M6.8 11h3M15 11.8h.01M17.3 10.2h.01';
-export const MUSIC =
+const MUSIC =
   'M9 17.5V6l10-2.5V15M4 17.5a2.5 2.5 0 1 0 5 0 2.5 2.5 0 1 0-5 0M14 15a2.5 2.5 0 1 0 5 0 2.5 2.5 0 1 0-5 0';
 const LOUDER = `${SPEAKER}M15 9.2a4.5 4.5 0 0 1 0 5.6M17.8 6.5a8.5 8.5 0 0 1 0 11`;
 const QUIETER = `${SPEAKER}M15 9.2a4.5 4.5 0 0 1 0 5.6`;

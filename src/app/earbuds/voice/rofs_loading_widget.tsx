@@ -19,9 +19,7 @@ export async function showRofsInstallDialog(pack: SoundBean, model: TwsEarphoneM
     dismissible: false,
   });
   await pause();
-  const isInstalled = await installation.run();
-  void pause().then(() => sheet.close());
-  return isInstalled;
+  return installation.run().finally(() => void pause().then(() => sheet.close()));
 }
 
 function RofsLoadingWidget({ installation }: { installation: VoicePackInstallation }) {
