@@ -1,4 +1,5 @@
 import type { push } from '../src/app/shell/navigation';
+import { phoneCoolers } from './accessories/coolers/phone_coolers';
 import { Ek38Earbuds } from './accessories/ek38_earbuds';
 import { drawFrame, type Frame } from './panel/frame';
 import { serveAiroha } from './phone/airoha';
@@ -28,7 +29,9 @@ function surround(phone: SimulatedPhone) {
   const ek38 = new Ek38Earbuds(phone.texts);
   serveClassicBluetooth(phone, [ek38]);
   serveAiroha(phone, [ek38]);
-  serveBluetoothLe(phone, []);
+  const { coolers, bench } = phoneCoolers(phone.texts);
+  serveBluetoothLe(phone, coolers);
+  phone.accessories.push(bench);
 }
 
 /** The browser's storage. What that has no room for lasts until the page is left. */

@@ -21,12 +21,11 @@ import type {
   ConnectionState,
   ServiceDescription,
 } from '../../src/plugins/bluetooth_le/bluetooth_le';
-import type { Accessory } from '../panel/bench_row';
-import { reachRow } from './kept_reach';
 import type { SimulatedPhone } from './simulated_phone';
 
 /** An accessory that advertises itself and keeps its values under UUIDs. */
-export interface LeAccessory extends Accessory {
+export interface LeAccessory {
+  readonly name: string;
   readonly remoteId: string;
   /** Switched on and near the phone. */
   readonly inReach: BehaviorSubject<boolean>;
@@ -150,13 +149,8 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   serveEvents('adapterState', phone.watch('bluetooth').pipe(map((on) => (on ? 'on' : 'off'))));
   serveEvents('scanning', scanning);
   serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results() : EMPTY))));
-  for (const [remoteId, { state, accessory }] of links) {
+  for (const [remoteId, { state }] of links)
     serveEvents(`connectionState/${remoteId}`, state.pipe(distinctUntilChanged()));
-    phone.accessories.push({
-      name: accessory.name,
-      rows: () => [reachRow(accessory.inReach), ...accessory.rows()],
-    });
-  }
 
   phone.serve<BluetoothLeMethods>('bluetooth_le/methods', {
     startScan() {

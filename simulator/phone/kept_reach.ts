@@ -3,8 +3,8 @@ import type { BenchRow } from '../panel/bench_row';
 import { KeptRecord, type TextStore } from './storage';
 
 /** Whether an accessory is switched on and near; it stays so when the phone starts anew. */
-export function keptReach(texts: TextStore, address: string) {
-  const kept = new KeptRecord(texts, `accessories/${address}`, { inReach: true });
+export function keptReach(texts: TextStore, address: string, initially = true) {
+  const kept = new KeptRecord(texts, `accessories/${address}`, { inReach: initially });
   const inReach = new BehaviorSubject(kept.value.inReach);
   inReach.subscribe((now) => kept.change({ inReach: now }));
   return inReach;

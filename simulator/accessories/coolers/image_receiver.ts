@@ -1,0 +1,60 @@
+const START = 0xff01;
+const END = 0xff02;
+const START_LENGTH = 2;
+const END_LENGTH = 8;
+const PACKET_LENGTH = 20;
+
+const wordAt = (bytes: Uint8Array, at: number) => (bytes[at] ?? 0) | ((bytes[at + 1] ?? 0) << 8);
+
+/** The remainder as Modbus counts it, over all bytes but the last two, which hold it. */
+function isSound(bytes: Uint8Array) {
+  let rest = 0xffff;
+  for (const byte of bytes.subarray(0, -2)) {
+    rest ^= byte;
+    for (let bit = 0; bit < 8; bit++) rest = rest & 1 ? (rest >> 1) ^ 0xa001 : rest >> 1;
+  }
+  return rest === wordAt(bytes, bytes.length - 2);
+}
+
+/** Takes a firmware image in numbered packets. The first fault ends the transfer. */
+export class ImageReceiver {
+  /** What became of the last transfer, in words. */
+  course = 'none';
+  private pieces: Uint8Array[] | undefined;
+
+  /** `onEnd` is given the whole image, or nothing after a fault. */
+  constructor(private readonly onEnd: (image?: Uint8Array) => void) {}
+
+  receive(bytes: Uint8Array) {
+    const { pieces } = this;
+    if (bytes.length === START_LENGTH && wordAt(bytes, 0) === START) {
+      this.pieces = [];
+      this.course = 'started';
+    } else if (!pieces) return;
+    else if (bytes.length === END_LENGTH && wordAt(bytes, 0) === END) {
+      const last = wordAt(bytes, 2);
+      const isWhole = last === pieces.length - 1 && wordAt(bytes, 4) === (~last & 0xffff);
+      if (!isSound(bytes) || !isWhole) this.fail('end damaged');
+      else this.finish(pieces);
+    } else if (
+      bytes.length === PACKET_LENGTH &&
+      isSound(bytes) &&
+      wordAt(bytes, 0) === pieces.length
+    ) {
+      pieces.push(bytes.slice(2, -2));
+      this.course = `${pieces.length} packets`;
+    } else this.fail(`packet ${pieces.length} damaged`);
+  }
+
+  fail(reason: string) {
+    this.pieces = undefined;
+    this.course = reason;
+    this.onEnd();
+  }
+
+  private finish(pieces: Uint8Array[]) {
+    this.pieces = undefined;
+    this.course = 'complete';
+    this.onEnd(Uint8Array.from(pieces.flatMap((piece) => [...piece])));
+  }
+}

@@ -1,0 +1,302 @@
+import { BehaviorSubject, combineLatest, map, Subject } from 'rxjs';
+import type { BenchRow } from '../../panel/bench_row';
+import type { LeAccessory } from '../../phone/bluetooth_le';
+import { keptReach } from '../../phone/kept_reach';
+import { KeptRecord, type TextStore } from '../../phone/storage';
+import type { CoolerType } from './cooler_types';
+import { ImageReceiver } from './image_receiver';
+
+const SERVICE = '0000a0a0-3c17-d293-8e48-14fe2e4da212';
+const COMMANDS = '0000a001-0000-1000-8000-00805f9b34fb';
+const REPLIES = '0000a002-0000-1000-8000-00805f9b34fb';
+const LOG = '0000a003-0000-1000-8000-00805f9b34fb';
+const IMAGE_SERVICE = '00010203-0405-0607-0809-0a0b0c0d1912';
+const IMAGE = '00010203-0405-0607-0809-0a0b0c0d2b12';
+
+const ON = 255;
+const ASK = 250;
+const IDLE_DEGREES = 28;
+const idleModes: Record<number, string> = { 0: 'off', 251: 'off, light only' };
+
+/** No colder than this while the protection is on. */
+const PROTECTED_DEGREES = -8;
+/** In this time a cooler comes two thirds nearer to where its fan takes it. */
+const COOLING_TIME = 20_000;
+const LAST_WORDS_TIME = 500;
+const RESTART_TIME = 2000;
+const READINGS_TO_OWN = 5;
+
+const HEALTHY_SUPPLY = 500;
+const WEAK_SUPPLY = 200;
+
+const utf8 = (text: string) => [...new TextEncoder().encode(text)];
+const word = (value: number) => [value & 0xff, value >> 8];
+
+/** The thermistor's voltage. Readers cut the fraction, so it lies in the middle of a degree. */
+function millivoltsAt(degrees: number) {
+  const kelvin = degrees + Math.sign(degrees) / 2 + 273.15;
+  const resistance = Math.exp(4250 * (1 / kelvin - 1 / 298.15));
+  return Math.round((3000 * resistance) / (7.5 + resistance));
+}
+
+const factoryMemory = ({ version, light }: CoolerType) => ({
+  version,
+  light,
+  isLit: true,
+  fanMode: 250,
+  fanLevel: 250,
+  isProtected: true,
+  timerUnits: 0,
+  timerStart: 0,
+  /** Its temperature at some time. Without a time it stays as it is. */
+  warmth: { degrees: 25, since: 0 } as { degrees: number; since?: number },
+});
+type Memory = ReturnType<typeof factoryMemory>;
+
+/** A phone cooler of any type. It keeps its values when the phone starts anew. */
+export class PhoneCooler implements LeAccessory {
+  readonly name;
+  readonly manufacturerData = {};
+  readonly services = [
+    {
+      uuid: SERVICE,
+      characteristics: [
+        { uuid: COMMANDS, properties: { writeWithoutResponse: true } },
+        { uuid: REPLIES, properties: { notify: true } },
+        { uuid: LOG, properties: { notify: true } },
+      ],
+    },
+    {
+      uuid: IMAGE_SERVICE,
+      characteristics: [{ uuid: IMAGE, properties: { writeWithoutResponse: true } }],
+    },
+  ];
+  readonly notifications = new Subject<{
+    service: string;
+    characteristic: string;
+    bytes: Uint8Array;
+  }>();
+  /** Where the bench has put it. While it restarts, it is out of reach all the same. */
+  readonly near;
+  readonly inReach = new BehaviorSubject(false);
+  silent = false;
+  private refusesUpdate = false;
+  private hasWeakCharger = false;
+  private readings = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly restarting = new BehaviorSubject(false);
+  private readonly memory: KeptRecord<Memory>;
+  private readonly transfer = new ImageReceiver((image) => {
+    if (image) this.install(image);
+    setTimeout(() => this.restart(), LAST_WORDS_TIME);
+  });
+
+  constructor(
+    private readonly type: CoolerType,
+    readonly remoteId: string,
+    texts: TextStore,
+    isNear: boolean,
+  ) {
+    this.name = type.name;
+    this.memory = new KeptRecord(texts, `accessories/${type.name}`, factoryMemory(type));
+    this.near = keptReach(texts, remoteId, isNear);
+    combineLatest([this.near, this.restarting])
+      .pipe(map(([near, restarting]) => near && !restarting))
+      .subscribe(this.inReach);
+    this.windTimer();
+  }
+
+  read = () => new Uint8Array();
+
+  write(characteristic: string, bytes: Uint8Array) {
+    if (characteristic === COMMANDS) this.receive(bytes);
+    else if (this.refusesUpdate) this.transfer.fail('refused');
+    else this.transfer.receive(bytes);
+  }
+
+  rows(): BenchRow[] {
+    const condition = (
+      label: string,
+      name: 'refusesUpdate' | 'silent' | 'hasWeakCharger',
+    ): BenchRow => ({
+      label,
+      value: this[name],
+      set: (value: boolean) => {
+        this[name] = value;
+      },
+    });
+    return [
+      {
+        label: 'Temperature',
+        value: this.degrees,
+        min: -20,
+        max: 60,
+        set: (degrees: number) => this.memory.change({ warmth: { degrees } }),
+      },
+      condition('Refuse the update', 'refusesUpdate'),
+      condition('Stay silent', 'silent'),
+      condition('Weak charger', 'hasWeakCharger'),
+      { label: 'Drop', press: () => this.drop() },
+      {
+        label: 'Firmware',
+        value: this.memory.value.version,
+        set: (version: string) => this.memory.change({ version }),
+      },
+      ...Object.entries(this.describe()).map(([label, value]) => ({ label, value })),
+    ];
+  }
+
+  /** What it does now, in words. */
+  private describe() {
+    const { fanMode, fanLevel, isProtected, light, isLit } = this.memory.value;
+    const seconds = Math.ceil(this.timerLeft / 1000);
+    const [effect = 0, tailEffect = 0, tailLow = 0, tailHigh = 0, low = 0, high = 0, count = 0] =
+      light;
+    const colour = (slot: number) =>
+      light
+        .slice(7 + 3 * slot, 10 + 3 * slot)
+        .map((part) => part.toString(16).padStart(2, '0'))
+        .join('')
+        .toUpperCase();
+    const colours = Array.from({ length: count > 12 ? 0 : count }, (_, slot) => colour(slot));
+    const tailSlot = { 4: 1, 6: 3 }[effect] ?? count;
+    const lightText = (code: number, colours: string[], speed: number) =>
+      [`effect ${code}`, ...colours.filter(Boolean), `speed ${speed}`].join(', ');
+    return {
+      Fan: `${this.fan[0]} (mode ${fanMode}, level ${fanLevel})`,
+      Protection: isProtected ? 'on' : 'off',
+      Light: isLit ? lightText(effect, colours, low | (high << 8)) : 'off',
+      ...(this.type.hasTail && {
+        Tail: lightText(tailEffect, [colour(tailSlot)], tailLow | (tailHigh << 8)),
+      }),
+      Timer: seconds ? `${Math.floor(seconds / 60)} min ${seconds % 60} s` : 'off',
+      Transfer: this.transfer.course,
+    };
+  }
+
+  /** What it does on each command, by group and operation, and the payload of its reply. */
+  private readonly commands: Record<
+    string,
+    (value: number, payload: number[]) => number[] | undefined
+  > = {
+    '1 8': (value) => {
+      this.memory.change({ isLit: value !== 0 });
+      return [value];
+    },
+    '1 16': () => [Number(this.memory.value.isLit)],
+    '1 24': () => this.memory.value.light,
+    '1 32': (_, light) => {
+      if (light.length !== this.type.light.length) return undefined;
+      this.memory.change({ light });
+      return [1];
+    },
+    '2 0': (fanMode) => {
+      this.changeCooling({ fanMode });
+      return [fanMode];
+    },
+    '2 16': () => [this.memory.value.fanMode],
+    '4 48': () => utf8(this.memory.value.version),
+    '5 0': (fanLevel) => {
+      this.memory.change({ fanLevel });
+      return [fanLevel];
+    },
+    '6 0': () => this.readTemperature(),
+    '6 40': (value) => {
+      if (value !== ASK) this.changeCooling({ isProtected: value === ON });
+      return [this.memory.value.isProtected ? ON : 0];
+    },
+    '8 0': (timerUnits) => {
+      this.memory.change({ timerUnits, timerStart: Date.now() });
+      this.windTimer();
+      return [timerUnits];
+    },
+    '8 8': () => {
+      const { timerUnits, timerStart } = this.memory.value;
+      const seconds = timerUnits && Math.floor((Date.now() - timerStart) / 1000);
+      return [0, timerUnits, ...word(seconds)];
+    },
+    '10 8': () => {
+      for (const [label, text] of Object.entries(this.describe()))
+        this.tell(LOG, utf8(`${label}: ${text}`));
+      this.tell(LOG, [5, 10, 8, 0, 0]);
+      return undefined;
+    },
+    '11 0': () => [Number(!this.refusesUpdate)],
+    '11 16': () => {
+      const supply = word(this.hasWeakCharger ? WEAK_SUPPLY : HEALTHY_SUPPLY);
+      return [0, ...supply, ...supply];
+    },
+  };
+
+  private receive(frame: Uint8Array) {
+    const [length, group, operation, , ...payload] = frame;
+    if (length !== frame.length) return;
+    const reply = this.commands[`${group} ${operation}`]?.(payload[0] ?? 0, payload);
+    if (reply) this.tell(REPLIES, [4 + reply.length, group ?? 0, operation ?? 0, 0, ...reply]);
+  }
+
+  private tell(characteristic: string, bytes: number[]) {
+    this.notifications.next({ service: SERVICE, characteristic, bytes: Uint8Array.from(bytes) });
+  }
+
+  private get fan() {
+    const { fanMode } = this.memory.value;
+    return this.type.fanModes[fanMode] ?? [idleModes[fanMode] ?? 'unknown', IDLE_DEGREES];
+  }
+
+  private get degrees() {
+    const { warmth, isProtected } = this.memory.value;
+    if (warmth.since === undefined) return warmth.degrees;
+    const [, goal] = this.fan;
+    const rest = Math.exp((warmth.since - Date.now()) / COOLING_TIME);
+    const degrees = Math.round(goal + (warmth.degrees - goal) * rest);
+    return isProtected ? Math.max(degrees, PROTECTED_DEGREES) : degrees;
+  }
+
+  private changeCooling(change: Partial<Memory>) {
+    this.memory.change({ warmth: { degrees: this.degrees, since: Date.now() }, ...change });
+  }
+
+  private readTemperature() {
+    const { degrees } = this;
+    if (this.type.reading === 'millivolts') return [0, ...word(millivoltsAt(degrees))];
+    this.readings++;
+    if (this.readings % READINGS_TO_OWN === 0) this.tell(REPLIES, [132, 6, 1, degrees]);
+    return [0, degrees & 0xff, 0, 0, 0];
+  }
+
+  private get timerLeft() {
+    const { timerUnits, timerStart } = this.memory.value;
+    return Math.max(0, timerStart + timerUnits * this.type.timerUnit * 60_000 - Date.now());
+  }
+
+  /** At its end the cooler switches itself off, and its radio with it. */
+  private windTimer() {
+    clearTimeout(this.timer);
+    if (!this.memory.value.timerUnits) return;
+    this.timer = setTimeout(() => {
+      this.changeCooling({ fanMode: 0, fanLevel: 0, timerUnits: 0 });
+      this.near.next(false);
+    }, this.timerLeft);
+  }
+
+  /** Images begin with a line that says for which cooler they are, and their version. */
+  private install(image: Uint8Array) {
+    const { target, secondTarget = target } = this.type;
+    const wanted = this.memory.value.version.includes('V2') ? secondTarget : target;
+    const title = new TextDecoder().decode(image.subarray(0, 64));
+    const [, made, version] = title.match(/^(\S+) (\S+)\n/) ?? [];
+    if (made === wanted) this.memory.change({ version });
+    this.transfer.course = made === wanted ? `${version} installed` : 'not made for this cooler';
+  }
+
+  private drop() {
+    this.restarting.next(true);
+    this.restarting.next(false);
+  }
+
+  private restart() {
+    this.restarting.next(true);
+    setTimeout(() => this.restarting.next(false), RESTART_TIME);
+  }
+}
