@@ -1,0 +1,167 @@
+import type { Color } from '../../kit/colors/color';
+import { Log } from '../../kit/log';
+import { SpUtil } from '../../kit/sp_util';
+import { DeviceKind } from '../../kit/util';
+import { coolerFrame, Group } from '../cooler_frames';
+import type { CoolerModel } from '../cooler_model';
+import type { RequestManage } from '../request_manage';
+import { CL6ProLightEffectParamBean } from './cl6_pro_light_effect_param_bean';
+import { CL53LightEffectParamBean } from './cl53_light_effect_param_bean';
+import {
+  type LightEffectColorCountMode,
+  type LightEffectSpeedMode,
+  OFF,
+} from './fan_light_effects';
+import {
+  type LightColorModel,
+  type LightEffect,
+  LightEffectParamBean,
+  type LightSpeed,
+} from './light_effect_param_bean';
+import { LightOperation } from './light_frame';
+
+const TAG = 'DeviceManagerPage';
+
+/** Milliseconds within which only the first change is sent. */
+const PAUSE = 150;
+
+interface Light {
+  bean: { lightState: boolean; getCmd(): number[] };
+  take(reply: Uint8Array): void;
+}
+
+/** Sets and reads the cooler's light. Each change sends the whole record of the light. */
+export class CoolerLight {
+  readonly lightEffectParamBean = new LightEffectParamBean();
+  readonly cl53lightEffectParamBean = new CL53LightEffectParamBean();
+  readonly cl6ProLightEffectParamBean = new CL6ProLightEffectParamBean();
+  private lastLightSendTime = Number.NEGATIVE_INFINITY;
+
+  private readonly usual: Light = {
+    bean: this.lightEffectParamBean,
+    take: (reply) => this.lightEffectParamBean.setLightEffectParamBean(reply),
+  };
+  /** The lights that differ from the usual one. */
+  private readonly lights: Partial<Record<number, Light>> = {
+    [DeviceKind.gripfrost3Pro]: {
+      bean: this.cl53lightEffectParamBean,
+      take: (reply) => this.cl53lightEffectParam(reply, false),
+    },
+    [DeviceKind.gripfrost4Pro]: {
+      bean: this.cl53lightEffectParamBean,
+      take: (reply) => this.cl53lightEffectParam(reply, true),
+    },
+    [DeviceKind.chillvane4Pro]: {
+      bean: this.cl6ProLightEffectParamBean,
+      take: (reply) => this.cl6ProLightEffectParamBean.setCL6ProLightEffectParamBean(reply),
+    },
+  };
+
+  constructor(
+    private readonly model: CoolerModel,
+    private readonly requests: RequestManage,
+  ) {}
+
+  /** Right after another change nothing is sent; the next change takes this one along. */
+  sendLightEffectModel() {
+    const now = performance.now();
+    if (Math.floor(now - this.lastLightSendTime) <= PAUSE) return;
+    this.lastLightSendTime = now;
+    const command = this.light.bean.getCmd();
+    Log.i(TAG, `lightEffectParam: ${command}`);
+    this.requests.addCommand(command);
+    this.requests.request();
+  }
+
+  responseLightEffectModel(reply: Uint8Array) {
+    this.light.take(reply);
+    this.model.notifyListeners();
+  }
+
+  responseLightEffectState(reply: Uint8Array) {
+    const state = reply[4] ?? 0;
+    Log.i(TAG, `灯效状态：${state}`);
+    this.light.bean.lightState = state !== 0;
+    this.model.notifyListeners();
+  }
+
+  setLightState(on: boolean) {
+    if (this.model.getVKDeviceType() === DeviceKind.gripfrost4Pro) {
+      this.cl53lightEffectParamBean.lightState = on;
+      this.setCL53LightMode(on ? 2 : OFF);
+      return;
+    }
+    void SpUtil.putBool('cooler_set_parameter', true);
+    Log.i(TAG, on ? '+++++开始灯效设置++++' : '+++++关闭灯效设置++++');
+    this.requests.addCommand(coolerFrame(Group.light, LightOperation.turn, on ? 1 : 0));
+    this.requests.addCommand(coolerFrame(Group.light, LightOperation.readState), (reply) =>
+      this.responseLightEffectState(reply),
+    );
+    this.requests.request();
+  }
+
+  setLightMode(effect: LightEffect) {
+    void SpUtil.putBool('cooler_set_parameter', true);
+    this.lightEffectParamBean.lightEffectModel = effect;
+    this.setColorMode(effect === 'PRISMO' ? 'FULL_COLOR' : 'ONE_COLOR');
+  }
+
+  setColorMode(scheme: LightColorModel) {
+    this.lightEffectParamBean.setColorModel(scheme);
+    this.changed();
+  }
+
+  setSpeed(speed: LightSpeed) {
+    this.lightEffectParamBean.speed = speed;
+    this.changed();
+  }
+
+  setSelectColorList(colors: Color[]) {
+    this.lightEffectParamBean.rgcolorListb = colors;
+    this.sendLightEffectModel();
+  }
+
+  /** Whether colours are chosen on a strip, else from rows of pieces. */
+  showFullColorPick() {
+    const { lightEffectModel } = this.lightEffectParamBean;
+    return ['PRISMO', 'TWINKLING', 'WHIRLING'].includes(lightEffectModel) || this.isWeSomePrismo();
+  }
+
+  isWeSomePrismo() {
+    const { lightEffectModel, lightColorModel } = this.lightEffectParamBean;
+    return lightEffectModel === 'WESOME' && lightColorModel === 'COLORFUL';
+  }
+
+  setCL53Speed(mode: LightEffectSpeedMode) {
+    this.cl53lightEffectParamBean.setSpeedMode(mode);
+    this.changed();
+  }
+
+  setCL53ColorMode(mode: LightEffectColorCountMode) {
+    this.cl53lightEffectParamBean.setColorCountMode(mode);
+    this.changed();
+  }
+
+  setCL53LightMode(code: number) {
+    void SpUtil.putBool('cooler_set_parameter', true);
+    this.cl53lightEffectParamBean.setColorEffectMode(code);
+    this.changed();
+  }
+
+  private changed() {
+    this.sendLightEffectModel();
+    this.model.notifyListeners();
+  }
+
+  private get light() {
+    return this.lights[this.model.getVKDeviceType()] ?? this.usual;
+  }
+
+  private cl53lightEffectParam(reply: Uint8Array, isType1007: boolean) {
+    const bean = this.cl53lightEffectParamBean;
+    bean.isType1007 = isType1007;
+    // This cooler has no reply of its own for whether the light is on.
+    if (isType1007 && reply.length > 4) bean.lightState = reply[4] !== OFF;
+    bean.setCL53LightEffectParamBean(reply);
+  }
+}
