@@ -7,6 +7,22 @@ const OPENED = ['http:', 'https:', 'mailto:', 'varnelkite:'];
 const canOpen = (address: string) =>
   URL.canParse(address) && OPENED.includes(new URL(address).protocol);
 
+/** Opens the browser's share sheet; a browser that has none, or may not, saves the file. */
+async function share(file: File, title: string) {
+  const browser = globalThis.navigator;
+  const shared = { files: [file], title };
+  try {
+    if (browser.canShare?.(shared)) return await browser.share(shared);
+  } catch (error) {
+    if ((error as Error).name === 'AbortError') return; // the user has thought better of it
+  }
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(file);
+  link.download = file.name;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+}
+
 /** The phone as a whole. What the browser can do of it is done for real. */
 export function serveSystem(phone: SimulatedPhone) {
   const browser = globalThis.navigator;
@@ -31,6 +47,11 @@ export function serveSystem(phone: SimulatedPhone) {
       return true;
     },
     copyText: (text) => browser.clipboard.writeText(text),
+    async shareFile({ path, subject }) {
+      const bytes = await phone.disk.read(path);
+      if (!bytes) throw new Error(`No such file: ${path}`);
+      await share(new File([bytes.slice()], path.slice(path.lastIndexOf('/') + 1)), subject);
+    },
     languages: () => phone.languages,
   });
 }

@@ -2,6 +2,8 @@
 export interface BusEvents {
   /** A device model whose update check was offered a firmware. */
   checkFirmware: [model: unknown];
+  /** A cooler whose plate may get too cold has told its temperature. */
+  showTECDialog: [model: unknown];
   gotoTabPage: undefined;
   gotoKeyboardGuidePage: undefined;
   gotoGamePadGuidePage: undefined;

@@ -15,6 +15,8 @@ export type SystemMethods = {
   canOpen(address: string): boolean;
   open(address: string): boolean;
   copyText(text: string): void;
+  /** Lets the user hand on one of the app's files. */
+  shareFile(file: { path: string; subject: string }): void;
   /** The user's languages, the preferred one first, such as "zh-Hans-CN". */
   languages(): string[];
 };
@@ -35,6 +37,7 @@ export const system = {
   canOpen: (address: string) => channel.invoke('canOpen', address),
   open: (address: string) => channel.invoke('open', address),
   copyText: (text: string) => channel.invoke('copyText', text),
+  shareFile: (path: string, subject: string) => channel.invoke('shareFile', { path, subject }),
   languages: () => channel.invoke('languages'),
   onBack: (back: SystemCalls['back']) => channel.answer({ back }),
   lifecycle: eventChannel<LifecycleState>('phone/lifecycle'),

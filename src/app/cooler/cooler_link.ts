@@ -1,0 +1,176 @@
+import { filter, interval, Subscription, timer } from 'rxjs';
+import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { SpUtil } from '../kit/sp_util';
+import { coolerFrame, Group } from './cooler_frames';
+import { CoolerLog } from './cooler_log';
+import type { CoolerModel } from './cooler_model';
+import { CoolerReadings, PROTECTION_ON } from './cooler_readings';
+import { CoolerTimeOff } from './cooler_time_off';
+import { traitsOf } from './cooler_traits';
+import { CoolerLight } from './light/cooler_light';
+import { CoolerOta } from './ota/cooler_ota';
+import { RequestManage } from './request_manage';
+
+const Characteristic = {
+  write: '0000a001-0000-1000-8000-00805f9b34fb',
+  notify: '0000a002-0000-1000-8000-00805f9b34fb',
+  log: '0000a003-0000-1000-8000-00805f9b34fb',
+};
+
+const START_UP_DELAY = 3000;
+const LOW_VOLTAGE_DELAY = 4000;
+const TEMPERATURE_PERIOD = 2000;
+
+/** What the third temperature sensor tells begins so; no command asks for it. */
+const THIRD_SENSOR = [132, Group.temperature, 1];
+
+/** The model's link, made when it is first asked for. */
+export function linkOf(model: CoolerModel) {
+  model.link ??= new CoolerLink(model);
+  return model.link;
+}
+
+/** What the app and the cooler say to each other. */
+export class CoolerLink {
+  readonly requests = new RequestManage((bytes) => void this.write(bytes));
+  readonly light: CoolerLight;
+  readonly timeOff: CoolerTimeOff;
+  readonly log = new CoolerLog((bytes) => this.write(bytes));
+  readonly ota: CoolerOta;
+  /** Another object for each connection; whatever belongs to one ends with it. */
+  connection = new Subscription();
+  private readonly readings: CoolerReadings;
+  private polling?: Subscription;
+  private characteristicWrite?: BleCharacteristic;
+
+  constructor(private readonly model: CoolerModel) {
+    this.light = new CoolerLight(model, this.requests);
+    this.timeOff = new CoolerTimeOff(model, this.requests);
+    this.ota = new CoolerOta(model, this.requests);
+    this.readings = new CoolerReadings(model, this.requests);
+  }
+
+  /** Begins to talk with a cooler that has just been connected. */
+  async open(device: BleDevice) {
+    this.close();
+    const { connection } = this;
+    void SpUtil.putString('cooler_name_key', device.remoteId);
+    void SpUtil.putString('cooler_address_key', device.lastAdvertisedName);
+
+    const services = await device.discoverServices();
+    if (connection.closed) return;
+    this.model.services = services;
+    const characteristics = services.flatMap((service) => service.characteristics);
+    const find = (uuid: string) => characteristics.find((found) => found.uuid === uuid);
+    this.characteristicWrite = find(Characteristic.write);
+    const notify = find(Characteristic.notify);
+    if (!notify) return;
+    await this.listen(notify, (bytes) => this.receive(bytes));
+    const log = find(Characteristic.log);
+    if (log) await this.listen(log, (bytes) => this.log.receive(bytes));
+    if (!connection.closed) connection.add(timer(START_UP_DELAY).subscribe(() => this.startUp()));
+  }
+
+  /** Ends what belongs to the connection; commands given meanwhile never reach the next cooler. */
+  close() {
+    this.connection.unsubscribe();
+    this.connection = new Subscription();
+    this.characteristicWrite = undefined;
+    this.stopReadings();
+    this.requests.clear();
+  }
+
+  sendFanMode(mode: number) {
+    const { fanModes, fanLevels, otherLevel } = this.traits;
+    this.requests.addCommand(coolerFrame(Group.fanMode, 0, fanModes?.[mode] ?? mode));
+    this.requests.addCommand(coolerFrame(Group.fanLevel, 0, fanLevels[mode] ?? otherLevel));
+    this.readings.queueFanMode();
+    this.requests.request();
+  }
+
+  sendLowTECControl(on: boolean) {
+    this.requests.addCommand(coolerFrame(Group.temperature, 40, on ? PROTECTION_ON : 0));
+    this.requests.request();
+  }
+
+  /** The readings rest during an update, and go on when it has failed. */
+  async startOta(path: string, onProgress: (percent: number) => void) {
+    const { connection } = this;
+    this.stopReadings();
+    const done = await this.ota.startOta(path, onProgress);
+    if (!done && !connection.closed) {
+      this.timeOff.queueRead();
+      this.pollTemperature();
+    }
+    return done;
+  }
+
+  private get traits() {
+    const { firmwareVersion } = this.model.coolerDeviceBean;
+    return traitsOf(this.model.getVKDeviceType(), firmwareVersion);
+  }
+
+  private write(bytes: number[]) {
+    return this.model.writeCharacteristic(this.characteristicWrite, bytes, {
+      withoutResponse: true,
+    });
+  }
+
+  /** Hands on what the characteristic tells until the connection ends. */
+  private async listen(characteristic: BleCharacteristic, take: (bytes: Uint8Array) => void) {
+    const told = characteristic.values.pipe(filter(({ source }) => source === 'notified'));
+    this.connection.add(told.subscribe(({ bytes }) => take(bytes)));
+    await characteristic.setNotifyValue(true);
+  }
+
+  private receive(bytes: Uint8Array) {
+    if (THIRD_SENSOR.every((byte, index) => bytes[index] === byte))
+      this.readings.responseThirdNtc(bytes);
+    else this.requests.response(bytes);
+  }
+
+  private startUp() {
+    this.readDeviceInfo();
+    this.model.scanDeviceType = this.model.getVKDeviceType();
+    this.pollTemperature();
+  }
+
+  private readDeviceInfo() {
+    const { hasLowTempProtection, hasTimeOff, needsStrongCharger } = this.traits;
+    const { readings, light, requests } = this;
+    readings.queueFanMode();
+    readings.queueTemperature();
+    requests.addCommand(coolerFrame(Group.light, 24, 0), (reply) =>
+      light.responseLightEffectModel(reply),
+    );
+    if (hasLowTempProtection) readings.queueLowTECControl();
+    else
+      requests.addCommand(coolerFrame(Group.light, 16), (reply) =>
+        light.responseLightEffectState(reply),
+      );
+    readings.queueFirmwareVersion();
+    if (hasTimeOff) this.timeOff.queueRead();
+    requests.request();
+
+    if (needsStrongCharger)
+      this.connection.add(
+        timer(LOW_VOLTAGE_DELAY).subscribe(() => {
+          readings.queueLowVoltage();
+          requests.request();
+        }),
+      );
+  }
+
+  private pollTemperature() {
+    this.polling?.unsubscribe();
+    this.polling = interval(TEMPERATURE_PERIOD).subscribe(() => {
+      this.readings.queueTemperature();
+      this.requests.request();
+    });
+  }
+
+  private stopReadings() {
+    this.polling?.unsubscribe();
+    this.timeOff.stopTimeTask();
+  }
+}

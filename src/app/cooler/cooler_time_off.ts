@@ -1,0 +1,75 @@
+import { interval, type Subscription } from 'rxjs';
+import { SpUtil } from '../kit/sp_util';
+import { coolerFrame, Group } from './cooler_frames';
+import type { CoolerModel } from './cooler_model';
+import { traitsOf } from './cooler_traits';
+import { notifyReading } from './notify_reading';
+import type { RequestManage } from './request_manage';
+
+const MINUTE = 60_000;
+const SECOND = 1000;
+/** What takes longer is not counted down. */
+const LONGEST_COUNTDOWN = 180 * MINUTE;
+
+/** The time after which the cooler switches itself off. */
+export class CoolerTimeOff {
+  private timeOffTimer?: Subscription;
+
+  constructor(
+    private readonly model: CoolerModel,
+    private readonly requests: RequestManage,
+  ) {}
+
+  /** 0 minutes: the cooler stays on. */
+  sendTimeOff(minutes: number) {
+    const units = Math.trunc(minutes / this.unit);
+    this.requests.addCommand(coolerFrame(Group.timeOff, 0, units));
+    this.queueRead();
+    this.requests.request();
+  }
+
+  queueRead() {
+    this.requests.addCommand(coolerFrame(Group.timeOff, 8, 0), (reply) =>
+      this.responseTimeOff(reply),
+    );
+  }
+
+  stopTimeTask() {
+    this.timeOffTimer?.unsubscribe();
+  }
+
+  private get unit() {
+    return traitsOf(this.model.getVKDeviceType()).timeUnit;
+  }
+
+  private responseTimeOff(reply: Uint8Array) {
+    const [, , , , , units = 0, low = 0, high] = reply;
+    const secondsRun = high === undefined ? 0 : low + (high << 8);
+    const remaining = units * this.unit * MINUTE - secondsRun * SECOND;
+    const deadline = Date.now() + remaining;
+    this.stopTimeTask();
+    if (remaining > LONGEST_COUNTDOWN) {
+      this.show(0);
+      return;
+    }
+    const [choice = '0'] = SpUtil.getStringList('cooler_time_off', []);
+    void SpUtil.putStringList('cooler_time_off', [choice, `${units}`, `${deadline}`]);
+    this.startTimeTask(deadline);
+  }
+
+  private startTimeTask(deadline: number) {
+    const calculationTimeOff = () => {
+      const rest = Math.max(0, deadline - Date.now());
+      if (rest === 0) this.stopTimeTask();
+      this.show(rest);
+    };
+    this.timeOffTimer = interval(SECOND).subscribe(calculationTimeOff);
+    calculationTimeOff();
+  }
+
+  private show(rest: number) {
+    this.model.timeOffMinutes = Math.trunc(rest / MINUTE);
+    this.model.timeOffSeconds = Math.trunc((rest % MINUTE) / SECOND);
+    notifyReading(this.model);
+  }
+}
