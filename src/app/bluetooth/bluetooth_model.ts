@@ -1,23 +1,266 @@
+import { delay, filter, type Subscription, skipWhile, switchMap, take, tap } from 'rxjs';
+import {
+  type BleCharacteristic,
+  type BleDevice,
+  type BleService,
+  bluetoothLe,
+  type ConnectionState,
+  type ScanResult,
+} from '../../plugins/bluetooth_le/bluetooth_le';
 import { ChangeNotifier } from '../kit/change_notifier';
+import { showToast } from '../kit/dialogs/toast';
+import { Log } from '../kit/log';
+import type { replace } from '../shell/navigation';
+import { S } from '../text/s';
+import { BluetoothManagerCenter } from './bluetooth_manager_center';
 import { BluetoothStateUtils } from './bluetooth_state_utils';
+import { CacheDeviceManager } from './cache_device_manager';
 
-/** A Bluetooth Low Energy accessory as the screens see it. */
+/** How long the connect sheet says "Connected" before it offers to go on. */
+const JUST_CONNECTED_MS = 1000;
+const RESCAN_AFTER_MS = 500;
+
+/** Some of these coolers advertise a blank behind their name. */
+const shownName = (name: string) => name.replace(/^(Varnel Kite Chillvane Pro) $/, '$1');
+
+/** What the connect sheet shows of an accessory, and the page that it leads to. */
+export interface DeviceCardConfig {
+  title: string;
+  image: string;
+  openPage(open: typeof replace): void;
+}
+
+/** A Bluetooth Low Energy accessory: found, connected, and back by itself after a drop. */
 export abstract class BluetoothModel extends ChangeNotifier {
   connected = false;
-  /** Percent; -1 until the accessory has told it. */
-  battery = -1;
+  /** A search for the user is on and has found nothing yet. */
+  scanning = false;
+  /** The first second of a connection. */
+  justConnected = false;
+  connectionState: ConnectionState = 'disconnected';
   /** The advertised name. */
   deviceName = '';
+  /** Percent; -1 until the accessory has told it. */
+  battery = -1;
+  /** Found, and waiting for the user to connect it. */
+  scanDevice?: BleDevice;
+  /** The connected one. */
+  device?: BleDevice;
+  services?: BleService[];
+  batteryCharacteristic?: BleCharacteristic;
+  protected readonly tag: string = 'BluetoothModel';
+
+  private filters: string[] = [];
+  private starting = false;
+  private scanSubscription?: Subscription;
+  private autoScanSubscription?: Subscription;
+  /** Ends the connection, or the attempt to make one, when it is unsubscribed. */
+  private connectionSubscription?: Subscription;
+  private settling?: ReturnType<typeof setTimeout>;
 
   constructor() {
     super();
     BluetoothStateUtils.bleEnableStream.subscribe((usable) => {
-      if (!usable) this.connected = false;
+      if (!usable) {
+        this.stopScan();
+        this.clearConnection();
+      }
       this.notifyListeners();
     });
+    // The app's first scan is about to begin.
+    this.autoScanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(
+      this.connectKnown,
+    );
   }
+
+  abstract get cardConfig(): DeviceCardConfig;
 
   get isConnected() {
     return this.connected && BluetoothStateUtils.bleEnable;
   }
+
+  /** Looks for accessories whose advertised name contains one of these. */
+  setFilters(names: string[]) {
+    this.filters = names;
+  }
+
+  /** Lets the user find and connect an accessory in the connect sheet. */
+  async startScan() {
+    if (this.starting) return;
+    this.starting = true;
+    try {
+      const { mayScan, showConnect } = await import('./show_connect');
+      if (!(await mayScan())) return;
+      this.stopScan();
+      if (!this.device) this.endConnection();
+      this.connectionState = 'disconnected';
+      this.justConnected = false;
+      if (!this.matches(this.scanDevice?.lastAdvertisedName)) this.scanDevice = undefined;
+      this.scanning = true;
+      this.scanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(this.pick);
+      this.notifyListeners();
+      void showConnect(this);
+      void BluetoothManagerCenter.reScan();
+    } catch (error) {
+      Log.i(this.tag, `startScan error ${error}`);
+      showToast(S.timeoutConnectError);
+    } finally {
+      this.starting = false;
+    }
+  }
+
+  /** Never rejects: a failed attempt is seen in the state. */
+  async connect(device: BleDevice) {
+    this.stopScan();
+    this.endConnection();
+    this.connectionState = 'connecting';
+    this.notifyListeners();
+    const connection = device.connectionState
+      // The phone first repeats how things stood before.
+      .pipe(skipWhile((state) => state !== 'connected'))
+      .subscribe((state) => {
+        Log.i(this.tag, `${device.remoteId} ${state}`);
+        if (state === 'connected') this.onConnected(device);
+        if (state === 'disconnected') this.onDisconnected();
+      });
+    connection.add(() => this.disconnect(device));
+    this.connectionSubscription = connection;
+    try {
+      await device.connect();
+    } catch (error) {
+      Log.i(this.tag, error);
+      if (this.connectionSubscription !== connection || this.connected) return;
+      this.connectionState = 'disconnected';
+      this.notifyListeners();
+    }
+  }
+
+  disconnect(device?: BleDevice) {
+    device?.disconnect().catch((error) => Log.i(this.tag, error));
+  }
+
+  async readCharacteristic(characteristic?: BleCharacteristic) {
+    return this.reachable(characteristic).read();
+  }
+
+  /** Never rejects: answers whether the phone has sent the value. */
+  async writeCharacteristic(
+    characteristic: BleCharacteristic | undefined,
+    values: number[],
+    { withoutResponse = true } = {},
+  ) {
+    try {
+      await this.reachable(characteristic).write(values, { withoutResponse });
+      return true;
+    } catch (error) {
+      Log.i(this.tag, `${error} at the command ${values}`);
+      return false;
+    }
+  }
+
+  async readBattery() {
+    if (this.batteryCharacteristic) {
+      const [level] = await this.readCharacteristic(this.batteryCharacteristic);
+      this.battery = level ?? this.battery;
+      this.notifyListeners();
+      Log.i(this.tag, `battery ${this.battery}`);
+    }
+    return this.battery;
+  }
+
+  /** Called once after each connect; here the accessory's own protocol begins. */
+  protected async onServicesDiscovered(_device: BleDevice) {}
+
+  /** Called after each connect and each end of a connection. */
+  protected connectStatChange(_connected: boolean) {}
+
+  private matches = (name = '') => this.filters.some((filter) => name.includes(filter));
+
+  private reachable(characteristic?: BleCharacteristic) {
+    if (!this.connected) throw new Error('device not connect');
+    if (!characteristic) throw new Error('characteristic is null');
+    return characteristic;
+  }
+
+  private stopScan() {
+    this.scanning = false;
+    this.scanSubscription?.unsubscribe();
+    this.autoScanSubscription?.unsubscribe();
+  }
+
+  private readonly pick = (results: ScanResult[]) => {
+    const found = results.findLast(({ advertisedName }) => this.matches(shownName(advertisedName)));
+    if (!found) return;
+    if (!this.connected) this.deviceName = shownName(found.advertisedName);
+    this.scanDevice = found.device;
+    this.scanning = false;
+    void BluetoothManagerCenter.stopScan();
+    this.notifyListeners();
+  };
+
+  private onConnected(device: BleDevice) {
+    const name = device.lastAdvertisedName;
+    this.scanDevice = undefined;
+    this.device = device;
+    this.deviceName = shownName(name);
+    CacheDeviceManager.addDevice(name, device.remoteId);
+    this.connected = true;
+    this.justConnected = true;
+    this.settling = setTimeout(() => {
+      this.justConnected = false;
+      this.connectionState = 'connected';
+      this.notifyListeners();
+    }, JUST_CONNECTED_MS);
+    this.connectStatChange(true);
+    this.onServicesDiscovered(device).catch((error) => Log.i(this.tag, error));
+    this.notifyListeners();
+  }
+
+  private onDisconnected() {
+    this.endConnection();
+    this.reScanConnect();
+    this.notifyListeners();
+  }
+
+  private endConnection() {
+    this.connectionSubscription?.unsubscribe();
+    this.clearConnection();
+    if (!this.device) return;
+    this.connectStatChange(false);
+    this.device = undefined;
+  }
+
+  private clearConnection() {
+    clearTimeout(this.settling);
+    this.justConnected = false;
+    this.connected = false;
+    this.connectionState = 'disconnected';
+    this.services = undefined;
+  }
+
+  /** Searches anew for an accessory that was connected before. */
+  private reScanConnect() {
+    this.autoScanSubscription?.unsubscribe();
+    this.autoScanSubscription = bluetoothLe.adapterState
+      .pipe(
+        take(1),
+        filter((state) => state === 'on'),
+        delay(RESCAN_AFTER_MS),
+        tap(BluetoothManagerCenter.reScan),
+        switchMap(() => BluetoothManagerCenter.plumageBlueScanStream),
+      )
+      .subscribe(this.connectKnown);
+  }
+
+  private readonly connectKnown = (results: ScanResult[]) => {
+    const device = this.filters
+      .flatMap((name) =>
+        results.filter((result) => result.device.lastAdvertisedName.includes(name)),
+      )
+      .map((result) => result.device)
+      .find(({ lastAdvertisedName, remoteId }) =>
+        CacheDeviceManager.isKnown(lastAdvertisedName, remoteId),
+      );
+    if (device) void this.connect(device);
+  };
 }

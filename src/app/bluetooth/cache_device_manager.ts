@@ -7,8 +7,13 @@ const KEY = 'devices';
 export const CacheDeviceManager = {
   addDevice(name: string, id: string) {
     const devices = read();
-    devices.set(name, [...(devices.get(name) ?? []), id]);
-    void SpUtil.putString(KEY, JSON.stringify(Object.fromEntries(devices)));
+    write(devices.set(name, [...(devices.get(name) ?? []), id]));
+  },
+
+  /** For a device that the user has disconnected, and so doesn't want back by itself. */
+  removeDevice(name: string, id: string) {
+    const devices = read();
+    write(devices.set(name, devices.get(name)?.filter((known) => known !== id) ?? []));
   },
 
   isKnown: (name: string, id: string) => read().get(name)?.includes(id) ?? false,
@@ -25,3 +30,6 @@ function read() {
   }
   return devices;
 }
+
+const write = (devices: Map<string, string[]>) =>
+  void SpUtil.putString(KEY, JSON.stringify(Object.fromEntries(devices)));

@@ -6,7 +6,7 @@ import { showToast } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
 import { DeviceKind } from '../kit/util';
 import { LaterPage } from '../shell/later_page';
-import { openPage, showSheet, useClose } from '../shell/navigation';
+import { openPage, push, showSheet, useClose } from '../shell/navigation';
 import { ProviderManager } from '../shell/provider_manager';
 import { StorageManager } from '../shell/start_up/storage_manager';
 import { S } from '../text/s';
@@ -20,6 +20,12 @@ const comesLater: Connect = ({ deviceName }) => void openPage(<LaterPage name={d
 /** How each product is connected, by its code. */
 const roads: Record<number, Connect> = {
   [DeviceKind.gamepadLeftUnit]: connectGamepad,
+  [DeviceKind.chillvanePro]: connectCooler,
+  [DeviceKind.chillvane2Pro]: connectCooler,
+  [DeviceKind.chillvane3Pro]: connectCooler,
+  [DeviceKind.gripfrost3Pro]: connectCooler,
+  [DeviceKind.chillvane4Pro]: connectCooler,
+  [DeviceKind.gripfrost4Pro]: connectCooler,
   [DeviceKind.tonelet]: () => connectEarbuds(earbudFamilies.ek38, ProviderManager.twsEarphoneModel),
 };
 
@@ -33,6 +39,14 @@ function connectGamepad(device: PreConnectDevice) {
   if (StorageManager.manufacturer === 'varnelkite') showSheet(<VarnelKiteDialog />);
   else if (ProviderManager.gamepadModel.isConnected) showToast(S.gamepadConnected);
   else comesLater(device);
+}
+
+function connectCooler({ deviceType }: PreConnectDevice) {
+  const { coolerModel } = ProviderManager;
+  // A connected cooler can't be found again.
+  if (coolerModel.isConnected && coolerModel.getVKDeviceType() === deviceType)
+    void push('coolerPage');
+  else void coolerModel.startScanCooler(deviceType);
 }
 
 /** The brand's own phones come with an app that the gamepad must be connected in. */

@@ -1,6 +1,7 @@
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
-import { BluetoothModel } from '../bluetooth/bluetooth_model';
+import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
 import { bus } from '../kit/event_bus';
+import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 
 /** The brand's gamepad as the screens see it. */
@@ -12,5 +13,13 @@ export class GamepadModel extends BluetoothModel {
     FloatingWindowGamePad.init({
       gotoGamePadGuidePage: () => bus.emit('gotoGamePadGuidePage'),
     });
+  }
+
+  get cardConfig(): DeviceCardConfig {
+    return {
+      title: S.vkGamepadName,
+      image: 'device_manager_left_gamepad_v3',
+      openPage: (open) => void open('deviceHome', 'GAME_PAD'),
+    };
   }
 }

@@ -1,7 +1,8 @@
 import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
-import { BluetoothModel } from '../bluetooth/bluetooth_model';
+import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
 import { bus } from '../kit/event_bus';
 import { ToolHomeUtil } from '../shell/home/tool_home_util';
+import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 
 /** The one-handed keyboard as the screens see it. */
@@ -17,5 +18,13 @@ export class KeyboardModel extends BluetoothModel {
         bus.emit('gotoTabPage');
       },
     });
+  }
+
+  get cardConfig(): DeviceCardConfig {
+    return {
+      title: S.homeKeyboardTitle,
+      image: 'device_manager_keyboard',
+      openPage: (open) => void open('deviceHome', 'KEYBOARD'),
+    };
   }
 }

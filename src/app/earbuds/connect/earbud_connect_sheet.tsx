@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
-import { Spinner } from '../../kit/buttons/spinner';
+import { ConnectSheet, Progress, Searching } from '../../bluetooth/connect_sheet';
+import styles from '../../bluetooth/connect_sheet.module.css';
 import { type ChangeNotifier, useModel } from '../../kit/change_notifier';
-import { ImageUtil, SvgImage } from '../../kit/image_util';
+import { SvgImage } from '../../kit/image_util';
 import { useClose } from '../../shell/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';
 import type { PeripheralState } from '../peripheral_state';
-import styles from './earbud_connect_sheet.module.css';
 import { ProductDetail } from './product_detail';
 
 export interface ConnectableEarbuds extends ChangeNotifier {
@@ -38,12 +38,7 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   const isDetailed = showsDetail && device && !['SCANING', 'DISCONNECTED'].includes(state);
 
   const steps: Record<PeripheralState, ReactNode> = {
-    SCANING: (
-      <>
-        <Progress text={S.scanning} />
-        <small>{S.dialogGpsState}</small>
-      </>
-    ),
+    SCANING: <Searching />,
     SCANEND: model.otaMode ? (
       <>
         <p className={styles.warning}>
@@ -69,29 +64,13 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   };
 
   return (
-    <section className={isCoBranded ? styles.coBranded : styles.sheet}>
-      <h2>{isNamedWhenFound && !device ? S.headsetTitle : name}</h2>
-      {!isCoBranded && (
-        <button type="button" className={styles.close} aria-label="Close" onClick={() => close()}>
-          <SvgImage name="close" size={24} />
-        </button>
-      )}
-      {isDetailed ? (
-        <ProductDetail device={device} />
-      ) : (
-        <>
-          {isCoBranded && <img src={ImageUtil.loadPng('music_service_logo')} alt="" />}
-          <img className={styles.picture} src={ImageUtil.loadPng(family.picture)} alt="" />
-        </>
-      )}
-      <footer role="status">{steps[state]}</footer>
-    </section>
+    <ConnectSheet
+      title={isNamedWhenFound && !device ? S.headsetTitle : name}
+      picture={family.picture}
+      detail={isDetailed && <ProductDetail device={device} />}
+      status={steps[state]}
+      isCoBranded={isCoBranded}
+      onClose={() => close()}
+    />
   );
 }
-
-const Progress = ({ text }: { text: string }) => (
-  <p>
-    <Spinner size={20} />
-    {text}
-  </p>
-);

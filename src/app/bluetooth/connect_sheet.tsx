@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { Spinner } from '../kit/buttons/spinner';
+import { ImageUtil, SvgImage } from '../kit/image_util';
+import { S } from '../text/s';
+import styles from './connect_sheet.module.css';
+
+interface ConnectSheetProps {
+  title: string;
+  picture: string;
+  /** What is known of the accessory, in place of its picture. */
+  detail?: ReactNode;
+  /** How far the connection is, and what to do next. */
+  status: ReactNode;
+  /** Carries the logo of the music service on its green ground. */
+  isCoBranded?: boolean;
+  onClose: () => void;
+}
+
+/** The panel in which the user follows an accessory from the search to its connection. */
+export const ConnectSheet = (props: ConnectSheetProps) => (
+  <section className={props.isCoBranded ? styles.coBranded : styles.sheet}>
+    <h2>{props.title}</h2>
+    {!props.isCoBranded && (
+      <button type="button" className={styles.close} aria-label="Close" onClick={props.onClose}>
+        <SvgImage name="close" size={24} />
+      </button>
+    )}
+    {props.detail || (
+      <>
+        {props.isCoBranded && <img src={ImageUtil.loadPng('music_service_logo')} alt="" />}
+        <img className={styles.picture} src={ImageUtil.loadPng(props.picture)} alt="" />
+      </>
+    )}
+    <footer role="status">{props.status}</footer>
+  </section>
+);
+
+export const Progress = ({ text }: { text: string }) => (
+  <p>
+    <Spinner size={20} />
+    {text}
+  </p>
+);
+
+/** A search that takes long may lack the phone's location. */
+export const Searching = () => (
+  <>
+    <Progress text={S.scanning} />
+    <small>{S.dialogGpsState}</small>
+  </>
+);
