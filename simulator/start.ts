@@ -1,9 +1,8 @@
 import type { push } from '../src/app/shell/navigation';
-import { phoneCoolers } from './accessories/coolers/phone_coolers';
 import { Ek38Earbuds } from './accessories/ek38_earbuds';
 import { drawFrame, type Frame } from './panel/frame';
 import { serveAiroha } from './phone/airoha';
-import { serveBluetoothLe } from './phone/bluetooth_le';
+import { type LeAccessory, serveBluetoothLe } from './phone/bluetooth_le';
 import { serveClassicBluetooth } from './phone/classic_bluetooth';
 import { createPhone } from './phone/create_phone';
 import { browserDisk } from './phone/disk';
@@ -16,22 +15,30 @@ import { memoryTexts, type TextStore } from './phone/storage';
  */
 export function startPhone(openPage: typeof push) {
   const phone = createPhone({}, browserTexts(), browserDisk());
-  surround(phone);
+  const loadAccessories = surround(phone);
   const frame = drawFrame();
   phone.front = frontOf(phone, frame);
   takeBackKeys(phone);
-  offerBench(phone, frame, openPage);
+  offerBench(phone, frame, openPage, loadAccessories);
   return { host: phone, screen: frame.screen };
 }
 
-/** The accessories within the phone's reach. */
+/** The accessories within the phone's reach. Answers how to load those that come later. */
 function surround(phone: SimulatedPhone) {
   const ek38 = new Ek38Earbuds(phone.texts);
   serveClassicBluetooth(phone, [ek38]);
   serveAiroha(phone, [ek38]);
-  const { coolers, bench } = phoneCoolers(phone.texts);
-  serveBluetoothLe(phone, coolers);
-  phone.accessories.push(bench);
+  let coolers: Promise<LeAccessory[]> | undefined;
+  const loadCoolers = () => {
+    coolers ??= import('./accessories/coolers/phone_coolers').then(({ phoneCoolers }) => {
+      const { coolers, bench } = phoneCoolers(phone.texts);
+      phone.accessories.push(bench);
+      return coolers;
+    });
+    return coolers;
+  };
+  serveBluetoothLe(phone, [], loadCoolers);
+  return loadCoolers;
 }
 
 /** The browser's storage. What that has no room for lasts until the page is left. */
@@ -112,15 +119,22 @@ function takeBackKeys(phone: SimulatedPhone) {
 }
 
 /** Beside the phone where there is room, else behind a handle at its edge. */
-function offerBench(phone: SimulatedPhone, frame: Frame, openPage: typeof push) {
+function offerBench(
+  phone: SimulatedPhone,
+  frame: Frame,
+  openPage: typeof push,
+  loadAccessories: () => Promise<unknown>,
+) {
   const { bench, handle, fillsWindow } = frame;
   const uncover = () => {
     delete bench.dataset.open;
     frame.phone.inert = false;
     phone.closers.delete(uncover);
   };
-  const draw = async () =>
-    (await import('./panel/bench')).drawBench(bench, { phone, openPage, uncover });
+  const draw = async () => {
+    const [{ drawBench }] = await Promise.all([import('./panel/bench'), loadAccessories()]);
+    drawBench(bench, { phone, openPage, uncover });
+  };
   handle.onclick = () => {
     bench.dataset.open = '';
     frame.phone.inert = true;

@@ -4,9 +4,18 @@ import { type Switches, updates } from './switches';
 /** Where all files lie that the services speak of. */
 export const FILES = 'https://files.kitehangar.example';
 
-const ek38Firmware = `firmware ${updates['Tws-Earphone-EK38'].version}`;
+const ek38Firmware = `EK38 firmware ${updates['Tws-Earphone-EK38'].version}`;
+
+/** The coolers' images, each for the target under which it is offered. */
+const coolerImages = Object.entries(updates)
+  .filter(([, { file }]) => file.endsWith('.bin'))
+  .map(([target, { version, file }], index) => [
+    `/updates/${file}`,
+    () => image(`${target} ${version}`, 20 + index, 20_000),
+  ]);
 
 const makers: Record<string, () => Uint8Array> = {
+  ...Object.fromEntries(coolerImages),
   '/updates/kite_hangar.apk': () => noise(400_000, 1),
   '/updates/kite_hangar_oversea.apk': () => noise(400_000, 2),
   '/updates/ek38.zip': () =>
@@ -51,16 +60,16 @@ function noise(length: number, seed: number) {
   });
 }
 
-/** An image begins with its title, by which earbuds know what they have been given. */
-function image(title: string, seed: number) {
-  const bytes = noise(200_000, seed);
-  bytes.set(utf8(`EK38 ${title}\n`));
+/** An image begins with its title, by which an accessory knows what it has been given. */
+function image(title: string, seed: number, length = 200_000) {
+  const bytes = noise(length, seed);
+  bytes.set(utf8(`${title}\n`));
   return bytes;
 }
 
 const voicePack = (soundType: number) =>
   zip({
-    'voice/ek38_voice.bin': image(`voice ${soundType}`, 7 + soundType),
+    'voice/ek38_voice.bin': image(`EK38 voice ${soundType}`, 7 + soundType),
     'voice/ek38_voice.nvr': noise(4000, 11 + soundType),
   });
 

@@ -37,6 +37,41 @@ export const updates = {
     file: 'kite_hangar_oversea.apk',
   },
   'Tws-Earphone-EK38': { label: 'EK38 earbuds', version: 'EK38220608V0', file: 'ek38.zip' },
+  cooler_v2: {
+    label: 'Chillvane Pro and Plus',
+    version: 'CL20220110V0',
+    file: 'chillvane_pro.bin',
+  },
+  VARNELKITE_COOLER_V3: {
+    label: 'Chillvane 2Pro',
+    version: 'CL30220415V1',
+    file: 'chillvane_2pro.bin',
+  },
+  VARNELKITE_COOLER_V3_1: {
+    label: 'Chillvane 2Pro, second revision',
+    version: 'CL30220415V2',
+    file: 'chillvane_2pro_v2.bin',
+  },
+  VARNELKITE_COOLER_V3_PRO: {
+    label: 'Chillvane 3Pro',
+    version: 'CL51230210V1',
+    file: 'chillvane_3pro.bin',
+  },
+  VARNELKITE_COOLER_V4_PRO: {
+    label: 'Chillvane 4Pro',
+    version: 'CL60240312V0',
+    file: 'chillvane_4pro.bin',
+  },
+  VARNELKITE_COOLER_MagsafeV2: {
+    label: 'Gripfrost 3Pro',
+    version: 'CL53230418V0',
+    file: 'gripfrost_3pro.bin',
+  },
+  VARNELKITE_COOLER_MagsafeV4: {
+    label: 'Gripfrost 4Pro',
+    version: 'CL63240312V0',
+    file: 'gripfrost_4pro.bin',
+  },
 };
 const offers = { none: 'Up to date', offered: 'On offer', forced: 'On offer, forced' };
 
@@ -57,6 +92,13 @@ export const initialSwitches: Switches = {
   android_version_info: 'none',
   android_oversea_version_info: 'none',
   'Tws-Earphone-EK38': 'offered',
+  cooler_v2: 'none',
+  VARNELKITE_COOLER_V3: 'none',
+  VARNELKITE_COOLER_V3_1: 'none',
+  VARNELKITE_COOLER_V3_PRO: 'none',
+  VARNELKITE_COOLER_V4_PRO: 'none',
+  VARNELKITE_COOLER_MagsafeV2: 'none',
+  VARNELKITE_COOLER_MagsafeV4: 'none',
 };
 
 /** The switches as the bench shows them. */

@@ -119,11 +119,26 @@ class Link {
   }
 }
 
-/** Bluetooth Low Energy with the accessories around the phone. */
-export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory[]) {
-  const links = new Map(
-    accessories.map((accessory) => [accessory.remoteId, new Link(phone, accessory)]),
-  );
+/**
+ * Bluetooth Low Energy with the accessories around the phone. `others` are made only when the phone
+ * first looks for somebody.
+ */
+export function serveBluetoothLe(
+  phone: SimulatedPhone,
+  accessories: LeAccessory[],
+  others: () => Promise<LeAccessory[]> = async () => [],
+) {
+  const links = new Map<string, Link>();
+  const add = (accessories: LeAccessory[]) => {
+    for (const accessory of accessories) {
+      const link = new Link(phone, accessory);
+      links.set(accessory.remoteId, link);
+      const states = link.state.pipe(distinctUntilChanged());
+      phone.serveEvents(`bluetooth_le/connectionState/${accessory.remoteId}`, states);
+    }
+  };
+  add(accessories);
+  let arrival: Promise<void> | undefined;
   const linkTo = (remoteId: string) => {
     const link = links.get(remoteId);
     if (!link) throw new Error(`No device ${remoteId}`);
@@ -149,15 +164,18 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   serveEvents('adapterState', phone.watch('bluetooth').pipe(map((on) => (on ? 'on' : 'off'))));
   serveEvents('scanning', scanning);
   serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results() : EMPTY))));
-  for (const [remoteId, { state }] of links)
-    serveEvents(`connectionState/${remoteId}`, state.pipe(distinctUntilChanged()));
 
   phone.serve<BluetoothLeMethods>('bluetooth_le/methods', {
-    startScan() {
+    async startScan() {
+      arrival ??= others().then(add);
+      await arrival;
       if (!phone.settings.value.bluetooth) throw new Error('Bluetooth is off');
       scanning.next(true);
     },
-    stopScan: () => scanning.next(false),
+    async stopScan() {
+      await arrival;
+      scanning.next(false);
+    },
     connect: ({ remoteId, mtu }) => linkTo(remoteId).connect(mtu),
     disconnect: (remoteId) => linkTo(remoteId).disconnect(),
     discoverServices: async (remoteId) => (await linkTo(remoteId).request()).services,

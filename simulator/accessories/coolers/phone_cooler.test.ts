@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fileAt } from '../../backends/files';
+import { memoryTexts } from '../../phone/storage';
+import { phoneCoolers } from './phone_coolers';
+
+const IMAGE = '00010203-0405-0607-0809-0a0b0c0d2b12';
+
+const { coolers, bench } = phoneCoolers(memoryTexts());
+const [cooler] = coolers as [(typeof coolers)[number]];
+const shown = (label: string) =>
+  bench
+    .rows()
+    .map((row) => row.label === label && 'value' in row && row.value)
+    .find(Boolean);
+
+beforeEach(() => vi.useFakeTimers());
+
+const send = (...bytes: number[]) => cooler.write(IMAGE, Uint8Array.from(bytes));
+const word = (value: number) => [value & 0xff, value >> 8];
+
+/** The checksum of the text 123456789 is 0x4b37. */
+function checked(bytes: number[]) {
+  const rest = bytes.reduce((sum, byte) => {
+    let next = sum ^ byte;
+    for (let bit = 0; bit < 8; bit++) next = (next >>> 1) ^ (next & 1 && 0xa001);
+    return next;
+  }, 0xffff);
+  return [...bytes, ...word(rest)];
+}
+
+/** Sends an image as the app does; `spoil` may change a packet on its way. */
+async function transfer(path: string, spoil = (packet: number[], _index: number) => packet) {
+  const image = [...(fileAt(path) ?? [])];
+  const last = Math.ceil(image.length / 16) - 1;
+  send(0x01, 0xff);
+  for (let index = 0; index <= last; index++) {
+    const piece = image.slice(16 * index, 16 * index + 16);
+    const padded = [...piece, ...Array(16 - piece.length).fill(0xff)];
+    send(...spoil(checked([...word(index), ...padded]), index));
+  }
+  send(...checked([0x02, 0xff, ...word(last), ...word(~last & 0xffff)]));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(cooler.inReach.value).toBe(false);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(cooler.inReach.value).toBe(true);
+  return [shown('Transfer'), shown('Firmware')];
+}
+
+test('a cooler installs only a whole, sound image that is made for it', async () => {
+  expect(checked([...new TextEncoder().encode('123456789')]).slice(-2)).toEqual([0x37, 0x4b]);
+  const fit = '/updates/chillvane_4pro.bin';
+  const old = 'CL60231105V0';
+  const flip = (packet: number[], index: number) =>
+    index === 12 ? packet.with(5, (packet[5] ?? 0) ^ 1) : packet;
+  const repeat = (packet: number[], index: number) =>
+    index === 7 ? checked([...word(6), ...packet.slice(2, 18)]) : packet;
+  expect(await transfer(fit, flip)).toEqual(['packet 12 damaged', old]);
+  expect(await transfer(fit, repeat)).toEqual(['packet 7 damaged', old]);
+  expect(await transfer('/updates/gripfrost_4pro.bin')).toEqual(['not made for this cooler', old]);
+  expect(await transfer(fit)).toEqual(['CL60240312V0 installed', 'CL60240312V0']);
+});
