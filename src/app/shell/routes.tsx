@@ -17,6 +17,13 @@ const TwsEarphoneAdvancedPage = lazyPage(
 );
 const TwsEarphoneVoicePage = lazyPage(() => import('../earbuds/ek38/tws_earphone_voice_page'));
 const TwsEarphoneCoursePage = lazyPage(() => import('../earbuds/course/tws_earphone_course_page'));
+const CoolerLightWidget = lazyPage(() => import('../cooler/light/pages/cooler_light_widget'));
+const CoolerLightCL53Widget = lazyPage(
+  () => import('../cooler/light/pages/cooler_light_cl53_widget'),
+);
+const CoolerLightCL6ProWidget = lazyPage(
+  () => import('../cooler/light/pages/cooler_light_cl6_pro_widget'),
+);
 
 /** A page that comes later; its arguments are settled already. */
 const later =
@@ -74,9 +81,9 @@ export const routes = {
   headsetLightPage: later('headsetLightPage'),
   headsetEqPage: later('headsetEqPage'),
   coolerPage: later('coolerPage'),
-  coolerLightPage: later('coolerLightPage'),
-  coolerLightPageCL53: later('coolerLightPageCL53'),
-  coolerLightPageCL6Pro: later('coolerLightPageCL6Pro'),
+  coolerLightPage: () => <CoolerLightWidget />,
+  coolerLightPageCL53: () => <CoolerLightCL53Widget />,
+  coolerLightPageCL6Pro: () => <CoolerLightCL6ProWidget />,
   coolerTimeOffPage: later('coolerTimeOffPage'),
   twsEarphone: () => <DeviceTwsEarphoneHome />,
   twsEarphoneEvent: () => <TwsEarphoneEventPage />,

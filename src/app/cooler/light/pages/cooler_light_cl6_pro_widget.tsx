@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { useModel } from '../../../kit/change_notifier';
+import { ProviderManager } from '../../../shell/provider_manager';
+import { S } from '../../../text/s';
+import { linkOf } from '../../cooler_link';
+import { LIGHT_BLUE, OFF } from '../fan_light_effects';
+import { ColorSection } from './color_section';
+import { FanLightSettings } from './fan_light_settings';
+import { LightPage, useCloseWithoutCooler } from './light_page';
+import styles from './light_page.module.css';
+import { EffectRow, SpeedRow, SwitchRow } from './light_rows';
+import { OnlyLightRow } from './only_light_row';
+
+/** The effect of a light that has just been switched on. */
+const FIRST_EFFECT = 2;
+/** The one effect that also runs at a speed of the cooler's own, which is 0. */
+const CURVATURE = 13;
+const CURVATURE_SPEED = 700;
+
+/** The two lights of the Chillvane 4Pro: the fan's and the tail flame. */
+export default function CoolerLightCL6ProWidget() {
+  const model = useModel(ProviderManager.coolerModel);
+  const { light } = linkOf(model);
+  const bean = light.cl6ProLightEffectParamBean;
+  const [choices, setChoices] = useState(0);
+  useCloseWithoutCooler();
+
+  const change = (edit: () => void) => {
+    edit();
+    light.sendLightEffectModel();
+    model.notifyListeners();
+  };
+  const choose = (edit: () => void) => {
+    setChoices(choices + 1);
+    change(edit);
+  };
+  const move = (edit: () => void) => {
+    edit();
+    model.notifyListeners();
+  };
+  return (
+    <LightPage>
+      <section className={styles.card}>
+        <SwitchRow
+          title={S.cooler_light}
+          description={S.cooler_light_des}
+          isOn={bean.lightState}
+          onChanged={(isOn) =>
+            change(() => {
+              bean.lightState = isOn;
+              bean.setColorEffectMode(isOn ? FIRST_EFFECT : OFF);
+            })
+          }
+        />
+      </section>
+      {bean.lightState && (
+        <FanLightSettings
+          bean={bean}
+          colorKey={choices}
+          fixedSpeed={
+            bean.lightEffect === CURVATURE && (
+              <SwitchRow
+                title="默认速度"
+                isOn={bean.speed === 0}
+                onChanged={(isOn) =>
+                  change(() => {
+                    bean.speed = isOn ? 0 : CURVATURE_SPEED;
+                  })
+                }
+              />
+            )
+          }
+          isSpeedFixed={bean.speed === 0}
+          onEffect={(code) => choose(() => bean.setColorEffectMode(code))}
+          onScheme={(mode) => choose(() => bean.setColorCountMode(mode))}
+          onSpeedMove={(speed) => move(() => bean.setSpeedMode(speed))}
+          onSpeed={(speed) => change(() => bean.setSpeedMode(speed))}
+          onColor={(index, color) =>
+            change(() => {
+              bean.colorList[index] = color;
+            })
+          }
+        />
+      )}
+      {bean.lightEffect < CURVATURE && (
+        <section className={styles.card}>
+          <SwitchRow
+            title={S.Tail_flame_light_effect}
+            description={S.cooler_light_des}
+            isOn={bean.outSideLightState}
+            onChanged={(isOn) =>
+              change(() => {
+                bean.outSideLightState = isOn;
+                bean.setOutSideColorEffectMode(isOn ? FIRST_EFFECT : OFF);
+                bean.outSideColor = LIGHT_BLUE;
+              })
+            }
+          />
+        </section>
+      )}
+      {bean.lightEffect < CURVATURE && bean.outSideLightState && (
+        <section className={styles.card}>
+          <EffectRow
+            effects={bean.outSideEffects}
+            value={bean.getOutLightColorModeName()}
+            onChosen={(code) => choose(() => bean.setOutSideColorEffectMode(code))}
+          />
+          {bean.getOutSideSpeedListWithMode(bean.outSideLightEffect).length > 0 && (
+            <SpeedRow
+              speed={bean.getOutSideSpeedMode()}
+              onChanged={(speed) => move(() => bean.setOutSideSpeedMode(speed))}
+              onChangeEnd={(speed) => change(() => bean.setOutSideSpeedMode(speed))}
+            />
+          )}
+          <ColorSection
+            colors={[bean.outSideColor]}
+            onChanged={(_, color) =>
+              change(() => {
+                bean.outSideColor = color;
+              })
+            }
+          />
+          <OnlyLightRow fanMode={251} />
+        </section>
+      )}
+    </LightPage>
+  );
+}

@@ -1,0 +1,108 @@
+import { useModel } from '../../../kit/change_notifier';
+import { ColorPickStripWidget } from '../../../kit/colors/color_pick_strip_widget';
+import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
+import { DeviceKind, Util } from '../../../kit/util';
+import { ProviderManager } from '../../../shell/provider_manager';
+import { I18tUtil } from '../../../text/i18t_util';
+import { S } from '../../../text/s';
+import { linkOf } from '../../cooler_link';
+import type { LightColorModel, LightEffect, LightSpeed } from '../light_effect_param_bean';
+import styles from './cooler_light_widget.module.css';
+import { LightPage } from './light_page';
+import { ChoiceRow, SwitchRow } from './light_rows';
+
+const EFFECTS: LightEffect[] = ['PRISMO', 'BREATHING', 'FLOWING', 'TWINKLING', 'WHIRLING'];
+const SPEEDS: LightSpeed[] = ['LIGHT_SPEED_FAST', 'LIGHT_SPEED_MID', 'LIGHT_SPEED_SLOW'];
+
+const schemes: Partial<Record<LightEffect, LightColorModel[]>> = {
+  PRISMO: ['FULL_COLOR'],
+  BREATHING: ['ONE_COLOR', 'THREE_COLOR'],
+  FLOWING: ['ONE_COLOR', 'THREE_COLOR'],
+  TWINKLING: ['ONE_COLOR', 'THREE_COLOR'],
+  WHIRLING: ['ONE_COLOR', 'TWO_COLOR', 'THREE_COLOR'],
+  WESOME: ['ONE_COLOR', 'COLORFUL'],
+};
+
+/** The coolers that have one effect more. */
+const tempting: number[] = [DeviceKind.chillvane2Pro, DeviceKind.chillvane3Pro];
+
+/** The light of the coolers that have no page of their own for it. */
+export default function CoolerLightWidget() {
+  const model = useModel(ProviderManager.coolerModel);
+  const { light } = linkOf(model);
+  const bean = light.lightEffectParamBean;
+  const isTempting = tempting.includes(Util.getVKDeviceType(model.deviceName));
+
+  const setColors = (colors: number[]) => light.setSelectColorList(colors);
+  return (
+    <LightPage backgroundColor="white">
+      <section className={styles.section}>
+        <SwitchRow
+          title={S.coolerLightEffect}
+          isOn={bean.lightState}
+          onChanged={(isOn) => light.setLightState(isOn)}
+        />
+      </section>
+      {bean.lightState && (
+        <section className={styles.section}>
+          <CodeRow
+            title={S.coolerLightEffectMode}
+            value={bean.lightEffectModel}
+            codes={isTempting ? [...EFFECTS, 'WESOME'] : EFFECTS}
+            height={374}
+            onChosen={(effect) => light.setLightMode(effect)}
+          />
+          <CodeRow
+            title={S.coolerLightEffectSpeed}
+            value={bean.speed}
+            codes={SPEEDS}
+            onChosen={(speed) => light.setSpeed(speed)}
+          />
+          <CodeRow
+            title={S.coolerLightEffectColorMode}
+            value={bean.lightColorModel}
+            codes={schemes[bean.lightEffectModel] ?? []}
+            onChosen={(scheme) => light.setColorMode(scheme)}
+          />
+          <div className={styles.colors}>
+            <h2>{S.coolerLightEffectColorPick}</h2>
+            <p>{S.coolerLightEffectColorPickDesc1}</p>
+            {light.showFullColorPick() ? (
+              <ColorPickStripWidget
+                selectedColors={light.isWeSomePrismo() ? [] : bean.rgcolorListb}
+                onChanged={setColors}
+              />
+            ) : (
+              <ColorPieceWidget
+                colorModel={bean.lightColorModel}
+                selectedColors={bean.rgcolorListb}
+                onChanged={setColors}
+              />
+            )}
+            <p>{S.coolerLightEffectColorPickDesc2}</p>
+          </div>
+        </section>
+      )}
+    </LightPage>
+  );
+}
+
+interface CodeRowProps<Code extends keyof typeof I18tUtil> {
+  title: string;
+  value: Code;
+  codes: Code[];
+  height?: number;
+  onChosen: (code: Code) => void;
+}
+
+function CodeRow<Code extends keyof typeof I18tUtil>(props: CodeRowProps<Code>) {
+  const { value, codes, onChosen, ...rest } = props;
+  return (
+    <ChoiceRow
+      {...rest}
+      value={I18tUtil[value]()}
+      items={codes.map((code) => I18tUtil[code]())}
+      onChosen={(index) => onChosen(codes[index] ?? value)}
+    />
+  );
+}

@@ -1,0 +1,63 @@
+import { type ChangeEvent, type KeyboardEvent, useState } from 'react';
+import { type Color, colorToHexTriplet, cssOf } from '../../../kit/colors/color';
+import { showToast } from '../../../kit/dialogs/toast';
+import { ProviderManager } from '../../../shell/provider_manager';
+import { S } from '../../../text/s';
+import styles from './color_section.module.css';
+
+const LENGTH = 6;
+const digitsOf = (text: string) => text.replace(/[^0-9a-f]/gi, '');
+
+interface HexFieldProps {
+  color: Color;
+  onChanged: (color: Color) => void;
+}
+
+/** A colour as six digits. What is half typed stays until it is completed or the colour changes. */
+export function HexField({ color, onChanged }: HexFieldProps) {
+  const [typed, setTyped] = useState<{ text: string; color: Color }>();
+  const text = typed?.color === color ? typed.text : colorToHexTriplet(color);
+
+  const type = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    const digits = digitsOf(target.value);
+    const isFull = digits.length > LENGTH && text.length === LENGTH;
+    const next = isFull ? text : digits.slice(0, LENGTH);
+    if (next !== target.value) {
+      // Corrected here, the text keeps its caret; React would put that at the end.
+      const behind = digitsOf(target.value.slice(target.selectionEnd ?? 0)).length;
+      const caret = Math.max(0, next.length - behind);
+      target.value = next;
+      target.setSelectionRange(caret, caret);
+    }
+    setTyped({ text: next, color });
+  };
+  const finish = ({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) => {
+    if (key !== 'Enter') return;
+    if (text.length === LENGTH) currentTarget.blur();
+    else showToast(S.hex_color_input_tips);
+  };
+  const leave = () => {
+    setTyped(undefined);
+    if (!ProviderManager.coolerModel.isConnected) return;
+    const next = Number.parseInt(text, 16);
+    if (text.length !== LENGTH) showToast(S.hex_color_input_tips);
+    else if (next !== color) onChanged(next);
+  };
+  return (
+    <label>
+      <i className={styles.swatch} style={{ background: cssOf(color) }} />#
+      <input
+        aria-label={S.hex_color}
+        value={text}
+        autoCapitalize="characters"
+        autoComplete="off"
+        autoCorrect="off"
+        spellCheck={false}
+        enterKeyHint="done"
+        onChange={type}
+        onKeyDown={finish}
+        onBlur={leave}
+      />
+    </label>
+  );
+}

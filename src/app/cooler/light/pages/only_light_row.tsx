@@ -1,0 +1,28 @@
+import { SingleMessageDialog } from '../../../kit/dialogs/single_message_dialog';
+import { SpUtil } from '../../../kit/sp_util';
+import { ProviderManager } from '../../../shell/provider_manager';
+import { S } from '../../../text/s';
+import styles from './only_light_row.module.css';
+
+const EXPLAINED = 'chaowantip';
+
+/** Lets the light shine without the fan. What that means for the cooling is told once. */
+export function OnlyLightRow({ fanMode }: { fanMode: number }) {
+  const apply = async () => {
+    ProviderManager.coolerModel.setFanMode(fanMode);
+    if (SpUtil.getBool(EXPLAINED)) return;
+    await SingleMessageDialog.showDialog(S.only_open_light, S.only_open_light_alert_des).closed;
+    void SpUtil.putBool(EXPLAINED, true);
+  };
+  return (
+    <div className={styles.row}>
+      <h2>
+        {S.only_open_light}
+        <small>{S.only_open_light_des}</small>
+      </h2>
+      <button type="button" onClick={apply}>
+        {S.apply}
+      </button>
+    </div>
+  );
+}
