@@ -13,7 +13,7 @@ export class CL53LightEffectParamBean extends FanLightParamBean {
   /** Whether the cooler that reported last is a Gripfrost 4Pro. */
   isType1007 = false;
 
-  protected get effects() {
+  get effects() {
     return this.isType1007 ? effects1007 : effects;
   }
 

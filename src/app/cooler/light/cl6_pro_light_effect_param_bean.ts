@@ -39,10 +39,11 @@ export class CL6ProLightEffectParamBean extends FanLightParamBean {
   outSideColor: Color = WHITE;
   outSideLightEffect = 2;
 
-  protected readonly effects = effects;
+  readonly effects = effects;
+  readonly outSideEffects = outSideEffects;
 
   getOutSideSpeedListWithMode(code: number) {
-    return outSideEffects[code]?.speeds ?? [];
+    return this.outSideEffects[code]?.speeds ?? [];
   }
 
   getOutSideSpeedMode() {
@@ -61,7 +62,7 @@ export class CL6ProLightEffectParamBean extends FanLightParamBean {
   }
 
   getOutLightColorModeName() {
-    return nameOf(outSideEffects[this.outSideLightEffect]);
+    return nameOf(this.outSideEffects[this.outSideLightEffect]);
   }
 
   override setColorEffectMode(code: number) {
@@ -74,7 +75,7 @@ export class CL6ProLightEffectParamBean extends FanLightParamBean {
     this.outSideLightEffect = code;
     if (code === OFF) return;
     this.outSideColor = LIGHT_BLUE;
-    this.outSideSpeed = defaultSpeedOf(outSideEffects[code]);
+    this.outSideSpeed = defaultSpeedOf(this.outSideEffects[code]);
   }
 
   getCmd() {

@@ -29,7 +29,8 @@ export abstract class FanLightParamBean {
   /** The user's colours, three at most. */
   colorList: Color[] = [];
 
-  protected abstract readonly effects: Record<number, FanLightEffectRow>;
+  /** What the light can do, by the effects' codes. */
+  abstract readonly effects: Record<number, FanLightEffectRow>;
 
   getSpeedListWithMode(code: number) {
     return this.effects[code]?.speeds ?? [];
