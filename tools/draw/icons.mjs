@@ -128,6 +128,10 @@ export const svg = {
     () =>
       '<path d="M3.3 0H7Q8.2 0 8 1.2L5.9 12.8Q5.7 14 4.7 14H1Q-.2 14 0 12.8L2.1 1.2Q2.3 0 3.3 0Z"/>',
   ),
+  check_color: icon(
+    `<circle cx="12" cy="12" r="12" fill="#0008" stroke="none"/>${path('M7 12.5 10.5 16 17 8.5')}`,
+    { size: 18, colour: '#fff' },
+  ),
   close: icon('M6 6l12 12M18 6 6 18', { colour: MUTED }),
   cooler_mode_cold: icon(turned('M12 12V2.8M9.5 4.5 12 7l2.5-2.5', 6)),
   cooler_mode_more_colder: icon(
