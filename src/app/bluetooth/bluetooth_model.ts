@@ -63,7 +63,7 @@ export abstract class BluetoothModel extends ChangeNotifier {
     BluetoothStateUtils.bleEnableStream.subscribe((usable) => {
       if (!usable) {
         this.stopScan();
-        this.clearConnection();
+        this.endConnection();
       }
       this.notifyListeners();
     });
@@ -92,9 +92,8 @@ export abstract class BluetoothModel extends ChangeNotifier {
       const { mayScan, showConnect } = await import('./show_connect');
       if (!(await mayScan())) return;
       this.stopScan();
-      if (!this.device) this.endConnection();
-      this.connectionState = 'disconnected';
-      this.justConnected = false;
+      if (this.device) this.resetState();
+      else this.endConnection();
       if (!this.matches(this.scanDevice?.lastAdvertisedName)) this.scanDevice = undefined;
       this.scanning = true;
       this.scanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(this.pick);
@@ -224,18 +223,17 @@ export abstract class BluetoothModel extends ChangeNotifier {
 
   private endConnection() {
     this.connectionSubscription?.unsubscribe();
-    this.clearConnection();
-    if (!this.device) return;
-    this.connectStatChange(false);
+    this.resetState();
+    this.connected = false;
+    if (this.device) this.connectStatChange(false);
     this.device = undefined;
+    this.services = undefined;
   }
 
-  private clearConnection() {
+  private resetState() {
     clearTimeout(this.settling);
     this.justConnected = false;
-    this.connected = false;
     this.connectionState = 'disconnected';
-    this.services = undefined;
   }
 
   /** Searches anew for an accessory that was connected before. */

@@ -1,0 +1,211 @@
+import { BehaviorSubject, NEVER } from 'rxjs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import type { TextStore } from '../../../simulator/phone/storage';
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+
+const SERVICE = '0000a0a0-0000-1000-8000-00805f9b34fb';
+const BATTERY = '00002a19-0000-1000-8000-00805f9b34fb';
+
+const lamp = (name: string, remoteId = name) =>
+  ({
+    name,
+    remoteId,
+    inReach: new BehaviorSubject(true),
+    silent: false as boolean,
+    manufacturerData: {},
+    services: [
+      {
+        uuid: SERVICE,
+        characteristics: [{ uuid: BATTERY, properties: { read: true, write: true } }],
+      },
+    ],
+    notifications: NEVER,
+    read: () => Uint8Array.of(80),
+    write() {},
+  }) satisfies LeAccessory;
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+/** Starts the app anew, with a model that notes what it is told. */
+async function start(texts?: TextStore) {
+  const phone = createPhone({}, texts);
+  serveBluetoothLe(phone, [lamp('Lamp'), chillvane, lamp('Kettle')]);
+  vi.resetModules();
+  (await import('../../plugins/channel')).connectHost(phone);
+  await (await import('../kit/sp_util')).SpUtil.getInstance();
+  const { BluetoothModel } = await import('./bluetooth_model');
+
+  class LampModel extends BluetoothModel {
+    readonly told: unknown[] = [];
+    cardConfig = { title: 'Lamp', image: 'lamp', openPage() {} };
+
+    protected override connectStatChange(connected: boolean) {
+      this.told.push(connected);
+    }
+    protected override async onServicesDiscovered(device: BleDevice) {
+      this.services = await device.discoverServices();
+      this.batteryCharacteristic = this.services[0]?.characteristics[0];
+      this.told.push(await this.readBattery());
+    }
+  }
+  const model = new LampModel();
+  model.setFilters(['Chillvane', 'Lamp']);
+  return { phone, model };
+}
+
+let chillvane: ReturnType<typeof lamp>;
+let phone: SimulatedPhone;
+let model: Awaited<ReturnType<typeof start>>['model'];
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  chillvane = lamp('Varnel Kite Chillvane Pro ');
+  ({ phone, model } = await start());
+  allowLocation('granted');
+});
+
+const allowLocation = (locationWhenInUse: 'granted' | 'ask' | 'askAgain') =>
+  phone.change({ permissions: { ...phone.settings.value.permissions, locationWhenInUse } });
+
+/** What the connect sheet shows. */
+const shown = () => {
+  const { scanning, scanDevice, justConnected, connectionState } = model;
+  return [
+    scanning && 'scanning',
+    scanDevice && 'connect now',
+    justConnected && 'just connected',
+    connectionState,
+  ].filter(Boolean);
+};
+
+async function find() {
+  await model.startScan();
+  await pass(1);
+  return model.scanDevice as BleDevice;
+}
+
+test('an accessory is found, connected, and back by itself after a drop', async () => {
+  await model.startScan();
+  expect(shown()).toEqual(['scanning', 'disconnected']);
+  await pass(1);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+  expect(model.deviceName).toBe('Varnel Kite Chillvane Pro');
+
+  void model.connect(model.scanDevice as BleDevice);
+  expect(shown()).toEqual(['connect now', 'connecting']);
+  await pass(0.5);
+  expect(shown()).toEqual(['just connected', 'connecting']);
+  await pass(0.5);
+  expect(shown()).toEqual(['connected']);
+  expect(model.isConnected).toBe(true);
+
+  chillvane.inReach.next(false);
+  await pass(10);
+  expect(shown()).toEqual(['disconnected']);
+  chillvane.inReach.next(true);
+  await pass(2);
+  expect(model.isConnected).toBe(true);
+  expect(model.told).toEqual([true, 80, false, true, 80]);
+
+  const { CacheDeviceManager } = await import('./cache_device_manager');
+  CacheDeviceManager.removeDevice(chillvane.name, chillvane.remoteId);
+  model.disconnect(model.device);
+  await pass(10);
+  expect(shown()).toEqual(['disconnected']);
+});
+
+test('an accessory that was connected before also comes back after a start of the app', async () => {
+  void model.connect(await find());
+  await pass(1);
+  ({ phone, model } = await start(phone.texts));
+  await phone.invoke('bluetooth_le/methods', 'startScan');
+  await pass(2);
+  expect([model.deviceName, ...shown()]).toEqual(['Varnel Kite Chillvane Pro', 'connected']);
+});
+
+test('a failed attempt ends, and the next one can begin', async () => {
+  const device = await find();
+  chillvane.silent = true;
+  void model.connect(device);
+  await pass(34);
+  expect(shown()).toEqual(['connect now', 'connecting']);
+  await pass(1);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+
+  void model.connect(device);
+  await pass(1);
+  // The user closes the sheet and starts again.
+  await find();
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+  chillvane.silent = false;
+  void model.connect(device);
+  await pass(40);
+  expect(shown()).toEqual(['connected']);
+});
+
+test('a connection lost within its first second is not shown as one', async () => {
+  void model.connect(await find());
+  await pass(0.5);
+  chillvane.inReach.next(false);
+  await pass(2);
+  expect(shown()).toEqual(['disconnected']);
+});
+
+test('another accessory takes the place of the connected one', async () => {
+  void model.connect(await find());
+  await pass(2);
+  const lampDevice = await find();
+  expect(model.deviceName).toBe('Varnel Kite Chillvane Pro');
+  void model.connect(lampDevice);
+  await pass(2);
+  expect([model.deviceName, ...shown()]).toEqual(['Lamp', 'connected']);
+  expect(model.told).toEqual([true, 80, false, true, 80]);
+});
+
+test('what can’t be read or written is told to the caller', async () => {
+  expect(await model.writeCharacteristic(undefined, [1])).toBe(false);
+  await expect(model.readCharacteristic()).rejects.toThrow('device not connect');
+  void model.connect(await find());
+  await pass(1);
+  const battery = model.batteryCharacteristic;
+  expect(await model.writeCharacteristic(battery, [1], { withoutResponse: false })).toBe(true);
+  expect(await model.writeCharacteristic(battery, [1])).toBe(false);
+  await expect(model.readCharacteristic()).rejects.toThrow('characteristic is null');
+});
+
+test('without Bluetooth or the location nothing is looked for', async () => {
+  const looksFor = async () => {
+    await model.startScan();
+    return model.scanning;
+  };
+  allowLocation('ask');
+  expect(await looksFor()).toBe(false);
+  phone.change({ bluetooth: false });
+  allowLocation('granted');
+  expect(await looksFor()).toBe(false);
+  phone.change({ bluetooth: true });
+  allowLocation('askAgain');
+  expect(await looksFor()).toBe(true);
+});
+
+test('Bluetooth that goes off ends whatever was on', async () => {
+  await model.startScan();
+  phone.change({ bluetooth: false });
+  expect(shown()).toEqual(['disconnected']);
+  phone.change({ bluetooth: true });
+
+  void model.connect(await find());
+  phone.change({ bluetooth: false });
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+  phone.change({ bluetooth: true });
+  void model.connect(model.scanDevice as BleDevice);
+  await pass(2);
+  expect(shown()).toEqual(['connected']);
+
+  phone.change({ bluetooth: false });
+  expect(shown()).toEqual(['disconnected']);
+  expect(model.told).toEqual([true, 80, false]);
+});
