@@ -1,4 +1,4 @@
-import { filter, interval, Subscription, timer } from 'rxjs';
+import { filter, interval, Subscription, takeWhile, timer } from 'rxjs';
 import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { SpUtil } from '../kit/sp_util';
 import { coolerFrame, Group } from './cooler_frames';
@@ -163,10 +163,12 @@ export class CoolerLink {
 
   private pollTemperature() {
     this.polling?.unsubscribe();
-    this.polling = interval(TEMPERATURE_PERIOD).subscribe(() => {
-      this.readings.queueTemperature();
-      this.requests.request();
-    });
+    this.polling = interval(TEMPERATURE_PERIOD)
+      .pipe(takeWhile(() => this.model.isConnected))
+      .subscribe(() => {
+        this.readings.queueTemperature();
+        this.requests.request();
+      });
   }
 
   private stopReadings() {

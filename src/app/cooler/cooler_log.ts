@@ -23,8 +23,8 @@ export class CoolerLog {
   constructor(private readonly write: (bytes: number[]) => Promise<unknown>) {}
 
   startGetLog() {
-    void this.then(async () => files.delete(await this.getFilePath()));
-    return this.then(async () => {
+    void this.inTurn(async () => files.delete(await this.getFilePath()));
+    return this.inTurn(async () => {
       await this.write(coolerFrame(Group.log, 8, 0));
     });
   }
@@ -33,16 +33,16 @@ export class CoolerLog {
   receive(bytes: Uint8Array) {
     if (bytes.length === 0) return;
     if (END_MARK.every((byte, index) => bytes[index] === byte)) {
-      void this.then(() => this.shareLogFiles());
+      void this.inTurn(() => this.shareLogFiles());
       return;
     }
     const line = `${localTime()} >>>> ${String.fromCharCode(...bytes)}\n`;
-    void this.then(async () =>
+    void this.inTurn(async () =>
       files.append(await this.getFilePath(), new TextEncoder().encode(line)),
     );
   }
 
-  private then(step: () => Promise<void>) {
+  private inTurn(step: () => Promise<void>) {
     this.steps = this.steps.then(step).catch((error) => Log.i('CoolerLog', error));
     return this.steps;
   }

@@ -12,14 +12,15 @@ import type { RequestManage } from './request_manage';
 export const PROTECTION_ON = 255;
 const READ_PROTECTION = 250;
 const HIGHEST_TEMPERATURE = 50;
+/** Of the thermistor, in millivolts. */
+const SUPPLY_VOLTAGE = 3000;
 
 const word = (low = 0, high = 0) => low + (high << 8);
 const signed = (byte: number) => (byte > 128 ? byte - 256 : byte);
 
 /** Degrees Celsius from the millivolts at a thermistor (B = 4250 against 25 °C). */
 function thermistorTemperature(millivolts: number) {
-  const volts = millivolts / 1000;
-  const resistance = (volts * 750) / (3 - volts) / 100;
+  const resistance = (millivolts * 7.5) / (SUPPLY_VOLTAGE - millivolts);
   return Math.trunc(1 / (Math.log(resistance) / 4250 + 0.0033540164346805303) - 273.15);
 }
 
@@ -95,7 +96,8 @@ export class CoolerReadings {
     const { lowestTemperature, isJumpy, warnsOfCold } = traitsOf(this.model.getVKDeviceType());
     const told = word(reply[5], reply[6]);
     if (lowestTemperature === undefined) {
-      if (told >= 1 && told <= 2999) this.setTemperature(thermistorTemperature(told));
+      const isVoltage = reply.length > 6 && told > 0 && told < SUPPLY_VOLTAGE;
+      if (isVoltage) this.setTemperature(thermistorTemperature(told));
       return;
     }
     if (reply.length <= 8) return;

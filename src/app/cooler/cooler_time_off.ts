@@ -1,4 +1,4 @@
-import { interval, type Subscription } from 'rxjs';
+import { interval, map, type Subscription, startWith, takeWhile } from 'rxjs';
 import { SpUtil } from '../kit/sp_util';
 import { coolerFrame, Group } from './cooler_frames';
 import type { CoolerModel } from './cooler_model';
@@ -36,6 +36,7 @@ export class CoolerTimeOff {
 
   stopTimeTask() {
     this.timeOffTimer?.unsubscribe();
+    this.show(0);
   }
 
   private get unit() {
@@ -48,23 +49,20 @@ export class CoolerTimeOff {
     const remaining = units * this.unit * MINUTE - secondsRun * SECOND;
     const deadline = Date.now() + remaining;
     this.stopTimeTask();
-    if (remaining > LONGEST_COUNTDOWN) {
-      this.show(0);
-      return;
-    }
+    if (remaining > LONGEST_COUNTDOWN) return;
     const [choice = '0'] = SpUtil.getStringList('cooler_time_off', []);
     void SpUtil.putStringList('cooler_time_off', [choice, `${units}`, `${deadline}`]);
     this.startTimeTask(deadline);
   }
 
   private startTimeTask(deadline: number) {
-    const calculationTimeOff = () => {
-      const rest = Math.max(0, deadline - Date.now());
-      if (rest === 0) this.stopTimeTask();
-      this.show(rest);
-    };
-    this.timeOffTimer = interval(SECOND).subscribe(calculationTimeOff);
-    calculationTimeOff();
+    this.timeOffTimer = interval(SECOND)
+      .pipe(
+        startWith(0),
+        map(() => Math.max(0, deadline - Date.now())),
+        takeWhile((rest) => rest > 0 && this.model.isConnected, true),
+      )
+      .subscribe((rest) => this.show(rest));
   }
 
   private show(rest: number) {

@@ -1,0 +1,266 @@
+import { BehaviorSubject, Subject } from 'rxjs';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { connectHost } from '../../plugins/channel';
+import { files } from '../../plugins/phone/files';
+import { system } from '../../plugins/phone/system';
+import { showToast } from '../kit/dialogs/toast';
+import { bus } from '../kit/event_bus';
+import { SpUtil } from '../kit/sp_util';
+import { S } from '../text/s';
+import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
+import { NewUpgradeRepository } from '../web/new_upgrade_repository';
+import { UpgradeRepository } from '../web/upgrade_repository';
+import { checkCoolerUpdate } from './check_cooler_update';
+import { linkOf } from './cooler_link';
+import { CoolerModel } from './cooler_model';
+
+vi.mock('../kit/dialogs/toast', () => ({ showToast: vi.fn() }));
+
+const SERVICE = '0000a0a0-3c17-d293-8e48-14fe2e4da212';
+const characteristic = (id: string) => `0000${id}-0000-1000-8000-00805f9b34fb`;
+
+/** Keeps what it is sent, and answers each command with the payload that is set for it. */
+class Cooler implements LeAccessory {
+  readonly remoteId = 'C0:01';
+  readonly inReach = new BehaviorSubject(true);
+  readonly silent = false;
+  readonly manufacturerData = {};
+  readonly services = [
+    {
+      uuid: SERVICE,
+      characteristics: [
+        { uuid: characteristic('a001'), properties: { writeWithoutResponse: true } },
+        { uuid: characteristic('a002'), properties: { notify: true } },
+        { uuid: characteristic('a003'), properties: { notify: true } },
+      ],
+    },
+  ];
+  readonly notifications = new Subject<{
+    service: string;
+    characteristic: string;
+    bytes: Uint8Array;
+  }>();
+  heard: string[] = [];
+  answers: Record<string, number[]> = {};
+
+  constructor(readonly name: string) {}
+
+  rows = () => [];
+  read = () => new Uint8Array();
+  write(_: string, frame: Uint8Array) {
+    this.heard.push(frame.join());
+    const [, group = 0, operation = 0, , ...payload] = frame;
+    const answer = this.answers[`${group} ${operation}`] ?? payload;
+    this.tell('a002', answer.length + 4, group, operation, 0, ...answer);
+  }
+  tell(id: string, ...bytes: number[]) {
+    this.notifications.next({
+      service: SERVICE,
+      characteristic: characteristic(id),
+      bytes: Uint8Array.from(bytes),
+    });
+  }
+}
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+let cooler: Cooler;
+let model: CoolerModel;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 2, 3, 4, 5, 6) });
+  vi.spyOn(NewUpgradeRepository, 'checkVersion').mockResolvedValue(undefined);
+  vi.spyOn(UpgradeRepository, 'checkCoolerVersion').mockResolvedValue(undefined);
+});
+
+afterEach(() => {
+  cooler.inReach.next(false);
+  vi.clearAllMocks();
+});
+
+/** A cooler of this name, connected a moment ago. */
+async function connect(name: string, answers: Cooler['answers'] = {}) {
+  cooler = new Cooler(name);
+  Object.assign(cooler.answers, answers);
+  const phone = createPhone();
+  serveBluetoothLe(phone, [cooler]);
+  connectHost(phone);
+  await SpUtil.getInstance();
+  model = new CoolerModel();
+  const device = new BleDevice(cooler.remoteId);
+  device.lastAdvertisedName = name;
+  void model.connect(device);
+  await vi.dynamicImportSettled();
+  await pass(1);
+}
+
+const text = (words: string) => [...new TextEncoder().encode(words)];
+const degrees = (value: number) => ({ '6 0': [0, value, 0, 0, 0] });
+
+test('a cooler tells how it is soon after the connection, and its temperature from then on', async () => {
+  await connect('Varnel Kite Chillvane 4pro', {
+    ...degrees(246),
+    '2 16': [20],
+    '4 48': text('CL60231105V0'),
+    '6 40': [0],
+  });
+  expect(cooler.heard).toEqual([]);
+  await pass(3);
+  expect(model.coolerDeviceBean).toEqual({
+    deviceName: cooler.name,
+    firmwareVersion: 'CL60231105V0',
+    temperature: -10,
+    fanMode: 20,
+    lowTempProtection: false,
+  });
+  cooler.tell('a002', 132, 6, 1, 200);
+  await pass(0.1);
+  expect(model.coolerDeviceBean.temperature).toBe(-56);
+  cooler.heard = [];
+  await pass(4);
+  expect(cooler.heard).toEqual(['5,6,0,0,0', '5,6,0,0,0']);
+
+  cooler.inReach.next(false);
+  const { temperature, firmwareVersion } = model.coolerDeviceBean;
+  expect([temperature, firmwareVersion]).toEqual([0, '']);
+});
+
+test('what is set while the cooler is away does not reach it later', async () => {
+  await connect('Varnel Kite Chillvane 3Pro');
+  const device = model.device as BleDevice;
+  cooler.inReach.next(false);
+  model.setFanMode(80);
+  model.setLowTECControl(false);
+  cooler.inReach.next(true);
+  void model.connect(device);
+  await pass(9);
+  expect(cooler.heard).toContain('5,6,0,0,0');
+  expect(cooler.heard.filter((frame) => /^5,(2,0|5|6,40),/.test(frame))).toEqual([]);
+});
+
+test.each<[name: string, told: number[], shown: number[]]>([
+  ['Gripfrost 3Pro', [8, 4, 0, 5, 100, 236], [8, 4, 2, 3, 50, -10]],
+  ['Gripfrost 3Pro', [4], [1]],
+  ['Gripfrost 4pro', [236, 127, 129], [-20, 50, -127]],
+  ['Chillvane 3Pro', [236, 100, 128, 129], [-10, 50, 50, -10]],
+  // Millivolts; 0, 3000 and more say nothing.
+  ['Chillvane 2Pro', [352, 0, 3000, 65535, 189], [25, 25, 25, 25, 40]],
+])('the temperature of a %s that tells %j', async (name, told, shown) => {
+  await connect(`Varnel Kite ${name}`, { '6 0': [] });
+  await pass(2.5);
+  const temperatures: number[] = [];
+  for (const value of told) {
+    const rest = name === 'Chillvane 2Pro' ? [] : [0, 0];
+    cooler.answers['6 0'] = [0, value & 255, value >> 8, ...rest];
+    await pass(2);
+    temperatures.push(model.coolerDeviceBean.temperature);
+  }
+  expect(temperatures).toEqual(shown);
+});
+
+test.each([
+  [[240, 0, 128, 2], 1],
+  [[240, 0, 241, 0], 0],
+  [[127, 2, 0, 0], 0],
+])('a charger that gives %j is warned of %i times', async (supply, warnings) => {
+  await connect('Varnel Kite Chillvane 3Pro', { '11 16': [0, ...supply] });
+  await pass(7);
+  expect(vi.mocked(showToast).mock.calls).toEqual(Array(warnings).fill([S.toast_low_voltage]));
+});
+
+test.each<[name: string, version: string, sent: Record<number, [mode: number, level: number]>]>([
+  ['Chillvane 3Pro', '', { 20: [20, 250], 64: [64, 8], 80: [80, 76], 100: [100, 100] }],
+  ['Chillvane 2Pro', 'CL30V1', { 20: [20, 31], 45: [45, 96], 64: [64, 42] }],
+  ['Chillvane 2Pro', 'CL30V2', { 20: [20, 22], 45: [45, 96], 64: [64, 42] }],
+  ['Gripfrost 3Pro', '', { 20: [50, 9], 50: [50, 9], 91: [91, 100], 250: [250, 250] }],
+  ['Gripfrost 4pro', '', { 20: [20, 6], 0: [0, 0], 251: [251, 251], 99: [99, 25] }],
+  ['Chillvane Plus', '', { 20: [20, 10], 50: [50, 9], 99: [99, 25] }],
+])('the fan modes of a %s %s', async (name, version, sent) => {
+  await connect(`Varnel Kite ${name}`);
+  model.coolerDeviceBean.firmwareVersion = version;
+  for (const [mode, [fanMode, level]] of Object.entries(sent)) {
+    cooler.heard = [];
+    model.setFanMode(Number(mode));
+    await pass(0.1);
+    expect(cooler.heard).toEqual([`5,2,0,0,${fanMode}`, `5,5,0,0,${level}`, '5,2,16,0,0']);
+  }
+});
+
+test('the cooler switches itself off in its own units, and the time left is counted down', async () => {
+  const left = () => [model.timeOffMinutes, model.timeOffSeconds];
+  const choose = async (minutes: number, ...told: number[]) => {
+    cooler.answers['8 8'] = [0, ...told];
+    cooler.heard = [];
+    linkOf(model).timeOff.sendTimeOff(minutes);
+    await pass(0.5);
+    return cooler.heard[0];
+  };
+  await connect('Varnel Kite Chillvane 2Pro', { '8 8': [0, 0, 0, 0] });
+  await pass(3);
+  await SpUtil.putStringList('cooler_time_off', ['3', '4', '0']);
+  expect(await choose(120, 4, 300 & 255, 300 >> 8)).toBe('5,8,0,0,4');
+  expect(left()).toEqual([115, 0]);
+  const [choice, units, deadline] = SpUtil.getStringList('cooler_time_off', []);
+  expect([choice, units]).toEqual(['3', '4']);
+  expect(Math.round((Number(deadline) - Date.now()) / 60_000)).toBe(115);
+  await pass(61);
+  expect(left()).toEqual([113, 59]);
+
+  expect(await choose(240, 8, 0, 0)).toBe('5,8,0,0,8');
+  expect(left()).toEqual([0, 0]);
+  await pass(2);
+  expect(left()).toEqual([0, 0]);
+
+  await connect('Varnel Kite Gripfrost 3Pro');
+  expect(await choose(75, 5, 0, 0)).toBe('5,8,0,0,5');
+  expect(left()).toEqual([75, 0]);
+});
+
+test('the log is shared when its last line is written', async () => {
+  const share = vi.spyOn(system, 'shareFile').mockResolvedValue();
+  await connect('Varnel Kite Chillvane 3Pro', { '10 8': [] });
+  await files.writeText('/documents/cooler_log.txt', 'an older log');
+  const written: string[] = [];
+  share.mockImplementation(async (path) => void written.push(await files.readText(path)));
+  await linkOf(model).log.startGetLog();
+  for (const words of ['fan', 'é', 'end']) cooler.tell('a003', ...text(words));
+  cooler.tell('a003', 5, 10, 8);
+  await pass(1);
+  const time = '2026-01-02 03:04:06.\\d{3} >>>> ';
+  expect(written).toEqual([
+    expect.stringMatching(new RegExp(`^${time}fan\n${time}Ã©\n${time}end\n$`)),
+  ]);
+});
+
+test('an offered update is announced, unless its cooler has gone meanwhile', async () => {
+  const offered = vi.fn();
+  bus.on('checkFirmware', offered);
+  const check = vi.mocked(NewUpgradeRepository.checkVersion);
+  const update = { FileUrl: 'https://files/image', FileSize: 9 } as CheckFirmwareUpdateData;
+  await connect('Varnel Kite Gripfrost 3Pro', { '4 48': text('CL53V0') });
+  await pass(3);
+  expect(check).toHaveBeenCalledExactlyOnceWith('CL53V0', 'VARNELKITE_COOLER_MagsafeV2');
+  expect(showToast).not.toHaveBeenCalled();
+  await checkCoolerUpdate(model, 'CL53V0', false);
+  check.mockRejectedValueOnce(new Error('offline'));
+  await checkCoolerUpdate(model, 'CL53V0', false);
+  expect(vi.mocked(showToast).mock.calls).toEqual([[S.currentVersion], [S.networkClickRetry]]);
+
+  check.mockImplementationOnce(() => new Promise((answer) => setTimeout(answer, 1000, update)));
+  const checking = checkCoolerUpdate(model, 'CL53V0', false);
+  const device = model.device as BleDevice;
+  cooler.inReach.next(false);
+  cooler.inReach.next(true);
+  void model.connect(device);
+  await pass(1);
+  await checking;
+  expect([model.hasNewFirmware, offered.mock.calls]).toEqual([false, []]);
+
+  check.mockResolvedValueOnce(update);
+  await checkCoolerUpdate(model, 'CL53V0', true);
+  expect([model.hasNewFirmware, model.firmwareUrl]).toEqual([true, update.FileUrl]);
+  expect(offered).toHaveBeenCalledExactlyOnceWith([model]);
+});
