@@ -79,9 +79,12 @@ export function phoneRows(phone: SimulatedPhone) {
   const drawing = () => setting('overlayPermission', 'Draw over other apps');
   const debugging = () => setting('usbDebugging', 'USB debugging');
 
+  const connections = () =>
+    Array.from(phone.connections, ([name, press]) => ({ label: `Unpair ${name}`, press }));
+
   /** What stands on the pages of the phone's own settings. */
   const pages: Record<SettingsPage, { title: string; rows: () => BenchRow[] }> = {
-    bluetooth: { title: 'Bluetooth', rows: () => [bluetooth()] },
+    bluetooth: { title: 'Bluetooth', rows: () => [bluetooth(), ...connections()] },
     location: { title: 'Location', rows: () => [location(), bluetooth()] },
     development: { title: 'Developer options', rows: () => [debugging()] },
     app: { title: 'Kite Hangar', rows: () => [...permissionRows(), drawing()] },

@@ -66,6 +66,10 @@ class Link {
         this.reachable.next(reachable);
         if (!reachable) this.drop();
       });
+    this.state.subscribe((state) => {
+      if (state === 'connected') phone.connections.set(accessory.name, () => this.disconnect());
+      else phone.connections.delete(accessory.name);
+    });
     accessory.notifications
       .pipe(delay(AIR_TIME))
       .subscribe(({ service, characteristic, bytes }) => {

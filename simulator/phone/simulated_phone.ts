@@ -44,6 +44,8 @@ export class SimulatedPhone implements Host {
   readonly closers = new Set<() => void>();
   /** Everything around the phone that the bench can set. */
   readonly accessories: Accessory[] = [];
+  /** The connected low-energy accessories by their names, each with what ends its connection. */
+  readonly connections = new Map<string, () => void>();
   readonly settings: BehaviorSubject<PhoneSettings>;
 
   private readonly keptSettings: KeptRecord<PhoneSettings>;

@@ -163,6 +163,7 @@ test('another accessory takes the place of the connected one', async () => {
   await pass(2);
   expect([model.deviceName, ...shown()]).toEqual(['Lamp', 'connected']);
   expect(model.told).toEqual([true, 80, false, true, 80]);
+  expect((await find()).lastAdvertisedName).toBe(chillvane.name);
 });
 
 test('what can’t be read or written is told to the caller', async () => {
