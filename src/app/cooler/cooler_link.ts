@@ -95,6 +95,7 @@ export class CoolerLink {
 
   /** The readings rest during an update, and go on when it has failed. */
   async startOta(path: string, onProgress: (percent: number) => void) {
+    if (this.ota.running) return false;
     const { connection } = this;
     this.stopReadings();
     const done = await this.ota.startOta(path, onProgress);

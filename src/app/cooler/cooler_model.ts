@@ -74,6 +74,7 @@ export class CoolerModel extends BluetoothModel {
   hasNewFirmware = false;
   firmwareUrl = '';
   firmwareSize = 0;
+  readonly firmwareFile = 'cooler_firmware.bin';
   updateData?: CheckFirmwareUpdateData;
 
   /** What is left until the cooler switches itself off. */

@@ -1,0 +1,106 @@
+import { filter, firstValueFrom, map, merge, of, timeout } from 'rxjs';
+import { files } from '../../../plugins/phone/files';
+import { Log } from '../../kit/log';
+import { DeviceKind } from '../../kit/util';
+import { coolerFrame, Group } from '../cooler_frames';
+import type { CoolerModel } from '../cooler_model';
+import type { RequestManage } from '../request_manage';
+import { OtaPacketParser } from './ota_packet_parser';
+
+const CHARACTERISTIC = '00010203-0405-0607-0809-0a0b0c0d2b12';
+/** The answers to earlier commands arrive meanwhile. */
+const BEFORE_START = 1000;
+/** A cooler needs it to store a packet. */
+const BETWEEN_PACKETS = 6;
+/** How long a cooler may think about an update. */
+const LONGEST_SILENCE = 120_000;
+
+const preparing: number[] = [
+  DeviceKind.gripfrost3Pro,
+  DeviceKind.chillvane4Pro,
+  DeviceKind.gripfrost4Pro,
+];
+/** From the next version on, the Chillvane 3Pro prepares too. */
+const LAST_UNPREPARED = 'CL51220518V1';
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+/** Brings a firmware into the cooler. */
+export class CoolerOta {
+  running = false;
+
+  constructor(
+    private readonly model: CoolerModel,
+    private readonly requests: RequestManage,
+  ) {}
+
+  /**
+   * Answers whether the cooler has taken the file. Always ends, and never rejects. One transfer at
+   * a time.
+   */
+  async startOta(path: string, onProgress: (percent: number) => void) {
+    this.running = true;
+    try {
+      await this.transfer(path, onProgress);
+      return true;
+    } catch (error) {
+      Log.i('CoolerOta', error);
+      return false;
+    } finally {
+      this.running = false;
+    }
+  }
+
+  private async transfer(path: string, onProgress: (percent: number) => void) {
+    await pause(BEFORE_START);
+    const image = await files.read(path);
+    const last = OtaPacketParser.countPackets(image) - 1;
+    if (last < 0) throw new Error(`${path} is empty`);
+    if (this.needsPreparation && !(await this.prepare())) throw new Error('The cooler refuses');
+
+    const characteristic = this.model.services
+      ?.flatMap((service) => service.characteristics)
+      .find(({ uuid }) => uuid === CHARACTERISTIC);
+    /** Ends when the phone has sent the bytes, which paces the transfer. */
+    const send = async (bytes: number[]) => {
+      if (!(await this.model.writeCharacteristic(characteristic, bytes)))
+        throw new Error('The cooler is out of reach');
+    };
+
+    await send(OtaPacketParser.startCommand);
+    let progress = 0;
+    for (let index = 0; index < last; index++) {
+      await send(OtaPacketParser.getPacket(image, index));
+      const percent = Math.ceil(((index + 1) / (last + 1)) * 100);
+      if (percent > progress) onProgress(percent);
+      progress = percent;
+      await pause(BETWEEN_PACKETS);
+    }
+    await send(OtaPacketParser.getPacket(image, last));
+    await send(OtaPacketParser.endCommand(last));
+  }
+
+  private get needsPreparation() {
+    const kind = this.model.getVKDeviceType();
+    const { firmwareVersion } = this.model.coolerDeviceBean;
+    return (
+      preparing.includes(kind) ||
+      (kind === DeviceKind.chillvane3Pro && firmwareVersion > LAST_UNPREPARED)
+    );
+  }
+
+  /** Answers whether the cooler agrees. Fails when it says nothing. */
+  private prepare() {
+    const reply = new Promise<boolean>((resolve) => {
+      this.requests.addCommand(coolerFrame(Group.power, 0, 0), (frame) => {
+        if (frame[1] === Group.power) resolve(frame.length === 5 && frame[4] === 1);
+      });
+    });
+    this.requests.request();
+    const lost = (this.model.device?.connectionState ?? of('disconnected')).pipe(
+      filter((state) => state !== 'connected'),
+      map(() => false),
+    );
+    return firstValueFrom(merge(reply, lost).pipe(timeout(LONGEST_SILENCE)));
+  }
+}
