@@ -11,6 +11,8 @@ import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data'
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import styles from './app_update_util.module.css';
 import { modelToDeviceName, modelToDeviceUpgradeDescription } from './device_texts';
+import { showDownloadInstall } from './download_install_dialog';
+import { isUpdatable } from './firmware_installation';
 
 const FORCED = '*重要更新*';
 /** The titles of the offers on screen. */
@@ -50,7 +52,8 @@ export const AppUpdateUtil = {
     Log.i('showRemindUpdateDialog', connectivity);
     if (connectivity === 'mobile' && !(await showSheet<boolean>(<MobileDataWarning />).closed))
       return;
-    void openPage(<LaterPage name="firmware installation" />);
+    if (isUpdatable(model)) void showDownloadInstall(model);
+    else void openPage(<LaterPage name="firmware installation" />);
   },
 };
 

@@ -1,9 +1,9 @@
 import { useModel } from '../../kit/change_notifier';
 import { showSheet } from '../../shell/navigation';
 import { S } from '../../text/s';
+import { InstallationView } from '../../update/installation_view';
 import type { SoundBean } from '../../web/tws_repository';
 import type { TwsEarphoneModel } from '../ek38/tws_earphone_model';
-import styles from './rofs_loading_widget.module.css';
 import { VoicePackInstallation } from './voice_pack_installation';
 
 /** Time to see the sheet before the work begins, and to read how it ended. */
@@ -24,12 +24,6 @@ export async function showRofsInstallDialog(pack: SoundBean, model: TwsEarphoneM
 
 function RofsLoadingWidget({ installation }: { installation: VoicePackInstallation }) {
   const { title, content, progress } = useModel(installation);
-  return (
-    <section className={styles.sheet}>
-      <h2>{S[title]}</h2>
-      <p role="status">{content && S[content]}</p>
-      <div className={styles.percent}>{progress} %</div>
-      <progress value={progress} max={100} aria-label={S[title]} />
-    </section>
-  );
+  const text = content && S[content];
+  return <InstallationView title={S[title]} text={text} progress={progress} lines={4} />;
 }

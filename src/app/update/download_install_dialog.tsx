@@ -1,0 +1,30 @@
+import { useModel } from '../kit/change_notifier';
+import { showSheet } from '../shell/navigation';
+import { S } from '../text/s';
+import { modelToDeviceName } from './device_texts';
+import { FirmwareInstallation, type UpdatableAccessory } from './firmware_installation';
+import { InstallationView } from './installation_view';
+
+/** Time to read how the installation ended. */
+const CLOSES_AFTER = 2000;
+
+/** Installs the firmware on offer under a sheet that only closes at the end. */
+export async function showDownloadInstall(accessory: UpdatableAccessory) {
+  const installation = new FirmwareInstallation(accessory);
+  const name = modelToDeviceName(accessory);
+  const sheet = showSheet(<DownloadInstallDialog {...{ installation, name }} />, {
+    dismissible: false,
+  });
+  await installation.run();
+  setTimeout(sheet.close, CLOSES_AFTER);
+}
+
+interface DownloadInstallDialogProps {
+  installation: FirmwareInstallation;
+  name: string;
+}
+
+function DownloadInstallDialog({ installation, name }: DownloadInstallDialogProps) {
+  const { status, progress } = useModel(installation);
+  return <InstallationView title={name} text={S[status]} progress={progress} lines={2} />;
+}

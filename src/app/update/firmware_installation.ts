@@ -1,0 +1,67 @@
+import { files } from '../../plugins/phone/files';
+import { ChangeNotifier } from '../kit/change_notifier';
+import { Log } from '../kit/log';
+import { StorageManager } from '../shell/start_up/storage_manager';
+import type { MessageKey } from '../text/s';
+import { HttpUtils } from '../web/http_utils';
+
+/** An accessory that takes its firmware from the app. */
+export interface UpdatableAccessory {
+  /** Where the firmware on offer lies. */
+  firmwareUrl: string;
+  /** In bytes. */
+  firmwareSize: number;
+  /** The name that the file has on the phone. */
+  firmwareFile: string;
+  /** Answers whether the accessory has taken the file. Always ends, and never rejects. */
+  startOta(path: string, onProgress: (percent: number) => void): Promise<boolean>;
+}
+
+export const isUpdatable = (model: unknown): model is UpdatableAccessory =>
+  typeof (model as UpdatableAccessory).startOta === 'function';
+
+const failed = (error: unknown): undefined => {
+  Log.i('FirmwareInstallation', error);
+};
+
+/** Brings the firmware on offer from its server into the accessory. */
+export class FirmwareInstallation extends ChangeNotifier {
+  status: MessageKey = 'preparing';
+  /** Of the current step, in percent. */
+  progress = 0;
+
+  constructor(private readonly accessory: UpdatableAccessory) {
+    super();
+  }
+
+  async run() {
+    const folder = `${StorageManager.applicationDocumentsDirectory}/firmwares`;
+    const path = `${folder}/${this.accessory.firmwareFile}`;
+    const isInstalled = (await this.download(path).catch(failed)) && (await this.install(path));
+    if (isInstalled) this.show({ status: 'updateSuccessed', progress: 100 });
+    else this.show({ status: 'updateFailed' });
+    await files.delete(path).catch(failed);
+  }
+
+  private show(change: Partial<Pick<FirmwareInstallation, 'status' | 'progress'>>) {
+    Object.assign(this, change);
+    this.notifyListeners();
+  }
+
+  /** Answers whether the whole file is there. */
+  private async download(path: string) {
+    const { firmwareUrl, firmwareSize } = this.accessory;
+    const isComplete = await HttpUtils.downloadFirmware(firmwareUrl, path, (received, total) => {
+      const progress = total > 0 ? Math.trunc((received * 100) / total) : this.progress;
+      this.show({ status: 'downloading', progress });
+    });
+    return isComplete && (await files.length(path)) === firmwareSize;
+  }
+
+  private install(path: string) {
+    this.show({ status: 'otaInstall3', progress: 0 });
+    return this.accessory.startOta(path, (progress) =>
+      this.show({ status: 'otaInstall4', progress }),
+    );
+  }
+}
