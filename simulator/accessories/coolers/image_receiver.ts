@@ -25,9 +25,10 @@ export class ImageReceiver {
   /** `onEnd` is given the whole image, or nothing after a fault. */
   constructor(private readonly onEnd: (image?: Uint8Array) => void) {}
 
-  receive(bytes: Uint8Array) {
+  receive(bytes: Uint8Array, refuses = false) {
     const { pieces } = this;
     if (bytes.length === START_LENGTH && wordAt(bytes, 0) === START) {
+      if (refuses) return this.fail('refused');
       this.pieces = [];
       this.course = 'started';
     } else if (!pieces) return;
@@ -46,7 +47,7 @@ export class ImageReceiver {
     } else this.fail(`packet ${pieces.length} damaged`);
   }
 
-  fail(reason: string) {
+  private fail(reason: string) {
     this.pieces = undefined;
     this.course = reason;
     this.onEnd();

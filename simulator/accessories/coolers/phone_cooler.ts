@@ -15,6 +15,8 @@ const IMAGE = '00010203-0405-0607-0809-0a0b0c0d2b12';
 
 const ON = 255;
 const ASK = 250;
+/** The effects up to this one are no light. */
+const DARK = 1;
 const IDLE_DEGREES = 28;
 const idleModes: Record<number, string> = { 0: 'off', 251: 'off, light only' };
 
@@ -110,8 +112,7 @@ export class PhoneCooler implements LeAccessory {
 
   write(characteristic: string, bytes: Uint8Array) {
     if (characteristic === COMMANDS) this.receive(bytes);
-    else if (this.refusesUpdate) this.transfer.fail('refused');
-    else this.transfer.receive(bytes);
+    else this.transfer.receive(bytes, this.refusesUpdate);
   }
 
   rows(): BenchRow[] {
@@ -136,12 +137,12 @@ export class PhoneCooler implements LeAccessory {
       condition('Refuse the update', 'refusesUpdate'),
       condition('Stay silent', 'silent'),
       condition('Weak charger', 'hasWeakCharger'),
-      { label: 'Drop', press: () => this.drop() },
       {
         label: 'Firmware',
         value: this.memory.value.version,
         set: (version: string) => this.memory.change({ version }),
       },
+      { label: 'Drop', press: () => this.drop() },
       ...Object.entries(this.describe()).map(([label, value]) => ({ label, value })),
     ];
   }
@@ -161,7 +162,9 @@ export class PhoneCooler implements LeAccessory {
     const colours = Array.from({ length: count > 12 ? 0 : count }, (_, slot) => colour(slot));
     const tailSlot = { 4: 1, 6: 3 }[effect] ?? count;
     const lightText = (code: number, colours: string[], speed: number) =>
-      [`effect ${code}`, ...colours.filter(Boolean), `speed ${speed}`].join(', ');
+      code <= DARK
+        ? 'off'
+        : [`effect ${code}`, ...colours.filter(Boolean), `speed ${speed}`].join(', ');
     return {
       Fan: `${this.fan[0]} (mode ${fanMode}, level ${fanLevel})`,
       Protection: isProtected ? 'on' : 'off',
@@ -221,7 +224,10 @@ export class PhoneCooler implements LeAccessory {
       this.tell(LOG, [5, 10, 8, 0, 0]);
       return undefined;
     },
-    '11 0': () => [Number(!this.refusesUpdate)],
+    '11 0': () => {
+      if (this.refusesUpdate) this.transfer.course = 'refused';
+      return [Number(!this.refusesUpdate)];
+    },
     '11 16': () => {
       const supply = word(this.hasWeakCharger ? WEAK_SUPPLY : HEALTHY_SUPPLY);
       return [0, ...supply, ...supply];

@@ -9,8 +9,10 @@ export function phoneCoolers(texts: TextStore) {
   const coolers = coolerTypes.map(
     (type, index) => new PhoneCooler(type, `C0:00:00:00:00:0${index + 1}`, texts, index === 0),
   );
-  const names = coolers.map(({ name }) => name);
-  const choice = new KeptRecord(texts, 'accessories/cooler', { name: names[0] });
+  const options = Object.fromEntries(
+    coolers.map(({ name }) => [name, name.replace('Varnel Kite ', '')]),
+  );
+  const choice = new KeptRecord(texts, 'accessories/cooler', { name: coolers[0]?.name });
   const chosen = () =>
     coolers.find(({ name }) => name === choice.value.name) ?? (coolers[0] as PhoneCooler);
   const bench: Accessory = {
@@ -20,7 +22,7 @@ export function phoneCoolers(texts: TextStore) {
       {
         label: 'Type',
         value: chosen().name,
-        options: names,
+        options,
         set(name: string) {
           chosen().near.next(false);
           choice.change({ name });
