@@ -1,0 +1,113 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { PhoneCooler } from '../../../../simulator/accessories/coolers/phone_cooler';
+import { phoneCoolers } from '../../../../simulator/accessories/coolers/phone_coolers';
+import type { BenchRow } from '../../../../simulator/panel/bench_row';
+import { serveBluetoothLe } from '../../../../simulator/phone/bluetooth_le';
+import { createPhone } from '../../../../simulator/phone/create_phone';
+import { memoryTexts } from '../../../../simulator/phone/storage';
+import { BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
+import { connectHost } from '../../../plugins/channel';
+import { files } from '../../../plugins/phone/files';
+import { SpUtil } from '../../kit/sp_util';
+import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
+import { CoolerModel } from '../cooler_model';
+import { OtaPacketParser } from './ota_packet_parser';
+
+const PATH = '/firmwares/cooler_firmware.bin';
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+let cooler: PhoneCooler;
+let model: CoolerModel;
+let device: BleDevice;
+
+/** The Chillvane 4Pro, connected, and an image for it that takes it a second. */
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.spyOn(NewUpgradeRepository, 'checkVersion').mockResolvedValue(undefined);
+  const phone = createPhone();
+  const { coolers } = phoneCoolers(memoryTexts());
+  [cooler] = coolers as [PhoneCooler];
+  serveBluetoothLe(phone, coolers);
+  connectHost(phone);
+  await SpUtil.getInstance();
+  model = new CoolerModel();
+  device = new BleDevice(cooler.remoteId);
+  device.lastAdvertisedName = cooler.name;
+  await connect();
+  const image = new Uint8Array(2700);
+  image.set(new TextEncoder().encode('VARNELKITE_COOLER_V4_PRO CL60NEW\n'));
+  await files.write(PATH, image);
+});
+
+async function connect() {
+  void model.connect(device);
+  await vi.dynamicImportSettled();
+  await pass(4);
+}
+
+const row = (label: string) => cooler.rows().find((one) => one.label === label) as BenchRow;
+const turn = (label: string, value: unknown) =>
+  (row(label) as { set(value: unknown): void }).set(value);
+const drop = () => (row('Drop') as { press(): void }).press();
+
+test('an image goes in numbered, sealed packets, and the end tells their number', async () => {
+  expect(OtaPacketParser.crc16(new TextEncoder().encode('123456789'))).toBe(0x4b37);
+  await files.write(
+    PATH,
+    Uint8Array.from({ length: 40 }, (_, index) => index),
+  );
+  const receive = vi.spyOn(cooler, 'write');
+  const onProgress = vi.fn();
+  const done = model.startOta(PATH, onProgress);
+  await pass(1.1);
+  expect(await done).toBe(true);
+  expect(onProgress.mock.calls).toEqual([[34], [67]]);
+  const packets = receive.mock.calls.slice(1).map(([, bytes]) => [...bytes]);
+  expect(packets.map((bytes) => bytes.slice(0, -2))).toEqual([
+    [],
+    [0, 0, ...Array.from({ length: 16 }, (_, index) => index)],
+    [1, 0, ...Array.from({ length: 16 }, (_, index) => 16 + index)],
+    [2, 0, 32, 33, 34, 35, 36, 37, 38, 39, ...Array(8).fill(0xff)],
+    [2, 0xff, 2, 0, 0xfd, 0xff],
+  ]);
+});
+
+test.each<[way: string, seconds: number, spoil: () => unknown, mend?: () => unknown]>([
+  ['is refused', 2, () => turn('Refuse the update', true), () => turn('Refuse the update', false)],
+  ['gets no answer', 122, () => turn('Stay silent', true), () => turn('Stay silent', false)],
+  ['loses the cooler before it begins', 2, () => setTimeout(drop, 500)],
+  [
+    'loses the cooler while that thinks',
+    4,
+    () => {
+      turn('Stay silent', true);
+      setTimeout(drop, 3000);
+    },
+    () => turn('Stay silent', false),
+  ],
+  ['loses the cooler on its way', 2, () => setTimeout(drop, 1503)],
+  ['finds no file', 2, () => files.delete(PATH)],
+  ['finds an empty file', 2, () => files.write(PATH, new Uint8Array())],
+])('an update that %s ends and can be tried again', async (_, seconds, spoil, mend) => {
+  const image = await files.read(PATH);
+  await spoil();
+  const ended = vi.fn();
+  void model.startOta(PATH, () => {}).then(ended);
+  await pass(seconds);
+  expect(ended.mock.calls).toEqual([[false]]);
+
+  await mend?.();
+  await files.write(PATH, image);
+  if (!model.connected) await connect();
+  turn('Temperature', -5);
+  await pass(5);
+  expect(model.coolerDeviceBean.temperature).toBe(-5);
+
+  const again = model.startOta(PATH, () => {});
+  expect(await model.startOta(PATH, () => {})).toBe(false);
+  turn('Temperature', 5);
+  await pass(2.2);
+  expect(await again).toBe(true);
+  expect(model.coolerDeviceBean.temperature).toBe(-5);
+  expect(row('Firmware')).toMatchObject({ value: 'CL60NEW' });
+});
