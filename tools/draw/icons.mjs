@@ -78,31 +78,10 @@ for (const [i, name] of ['top', 'right', 'bottom', 'left'].entries()) {
     `<g transform="rotate(${i * 90} 12 12)">${path(CROSS)}<path d="M9 3h6v6l-3 3-3-3Z" fill="#000"/></g>`;
 }
 
-/** A switch of two halves; the chosen one lies dark behind its label. */
-const halves = (width) => {
-  const w = width / 2;
-  return {
-    bg: picture(
-      width,
-      40,
-      () => `<rect width="${width}" height="40" rx="20" fill="#000" opacity=".06"/>`,
-    ),
-    left: picture(
-      w,
-      40,
-      () =>
-        `<path d="M20 0H${w - 3}Q${w} 0 ${w - 0.8} 3L${w - 10} 37Q${w - 11} 40 ${w - 14} 40H20A20 20 0 0 1 20 0Z" fill="${INK}"/>`,
-    ),
-    right: picture(
-      w,
-      40,
-      () =>
-        `<path d="M${w - 20} 40H3Q0 40 .8 37L10 3Q11 0 14 0H${w - 20}A20 20 0 0 1 ${w - 20} 40Z" fill="${INK}"/>`,
-    ),
-  };
-};
-const mode = halves(266);
-const voice = halves(186);
+const FAN =
+  turned('M12 10.2C10 7 10.8 3.6 14.6 3.2 16.8 6.2 15.6 9 13.6 10.9', 4) +
+  path('M10.2 12a1.8 1.8 0 1 0 3.6 0 1.8 1.8 0 1 0-3.6 0');
+const SMALL_FAN = at(4.2, 4.2, 0.65, `<g stroke-width="2.7">${FAN}</g>`);
 
 const toggle = (on) =>
   picture(
@@ -160,6 +139,8 @@ export const svg = {
   icon_cooler_mode_mute: icon(`${SPEAKER}M15.5 9.5l5 5M20.5 9.5l-5 5`),
   icon_denoise: icon(`${PERSON}M4 13.5V11a8 8 0 0 1 16 0v2.5M4 11.5v2.5M20 11.5v2.5`),
   icon_event_switch: icon('M8 9.5l4-4 4 4M8 14.5l4 4 4-4', { size: 18 }),
+  icon_fan_mode_high: icon(FAN),
+  icon_fan_mode_low: icon(SMALL_FAN),
   icon_fully: icon(
     `${PERSON}M5 6.5a6 6 0 0 1 0 6M2.3 4.5a10 10 0 0 1 0 10M19 6.5a6 6 0 0 0 0 6M21.7 4.5a10 10 0 0 0 0 10`,
   ),
@@ -196,12 +177,6 @@ export const svg = {
   switch_off: toggle(false),
   switch_on: toggle(true),
   tip_warning: icon('M12 4 21 19.5H3ZM12 10v4.5M12 16.8v.01', { size: 13, colour: '#fff' }),
-  tws_switch_button_bg: mode.bg,
-  tws_switch_button_left: mode.left,
-  tws_switch_button_right: mode.right,
-  tws_switch_voice_button_bg: voice.bg,
-  tws_switch_voice_button_left: voice.left,
-  tws_switch_voice_button_right: voice.right,
   volume_down: icon(QUIETER),
   volume_up: icon(LOUDER),
   ...Object.fromEntries(Object.entries(keys).map(([name, marks]) => [name, icon(marks)])),

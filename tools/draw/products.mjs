@@ -8,6 +8,9 @@ const overCase = { y: 56, apart: 46, scale: 0.94 };
 const special = product(() => pair(ek38('mint')));
 const ek44Pair = product(() => pair(ek44('white')));
 const gp71 = product(() => gamepad('black'));
+const chillvanePro = product(() => cooler(COOLERS.chillvane_pro));
+const chillvanePlus = product(() => cooler(COOLERS.chillvane_plus));
+const chillvane2Pro = product(() => cooler(COOLERS.chillvane_2pro));
 
 export const images = {
   tws_earphone_white: product(() => pair(ek38('white'))),
@@ -24,9 +27,12 @@ export const images = {
   ek44_box: product(() => charger('white', { scale: 1.35, y: 124, open: true })),
   tws_ek50_earphone: product(() => pair(ek50('black'), { y: 104, apart: 48, scale: 1.08 })),
 
-  device_manager_cooler: product(() => cooler(COOLERS.chillvane_pro)),
-  device_manager_cooler_plus: product(() => cooler(COOLERS.chillvane_plus)),
-  device_manager_cooler_ai: product(() => cooler(COOLERS.chillvane_2pro)),
+  device_manager_cooler: chillvanePro,
+  device_manager_cooler_plus: chillvanePlus,
+  device_manager_cooler_ai: chillvane2Pro,
+  cooler_bg: chillvanePro,
+  cooler_v2_plus_bg: chillvanePlus,
+  cooler_ai_bg: chillvane2Pro,
   cooler_3pro_bg: product(() => cooler(COOLERS.chillvane_3pro)),
   cooler_dov_3pro_bg: product(() => cooler(COOLERS.gripfrost_3pro)),
   cooler_4pro_bg: product(() => cooler(COOLERS.chillvane_4pro)),

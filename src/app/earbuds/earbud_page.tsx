@@ -1,8 +1,6 @@
-import { Unplug } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { WhiteAppBar } from '../kit/lists/white_app_bar';
+import { AccessoryPage } from '../kit/accessory/accessory_page';
 import { S } from '../text/s';
-import styles from './earbud_page.module.css';
 import type { PeripheralState } from './peripheral_state';
 
 interface EarbudPageProps {
@@ -15,23 +13,10 @@ interface EarbudPageProps {
 }
 
 /** The frame of a page about earbuds. It says so when they have gone. */
-export const EarbudPage = ({ title, state, actions, children }: EarbudPageProps) => (
-  <main className={styles.page} data-connected={state === 'CONNECTED'}>
-    <WhiteAppBar
-      title={title}
-      backgroundColor="var(--ground)"
-      actions={actions}
-      bottom={
-        <div role="status">
-          {state === 'DISCONNECTED' && (
-            <p className={styles.notice}>
-              <Unplug size={16} />
-              {S.tws_disconnect}
-            </p>
-          )}
-        </div>
-      }
-    />
-    {children}
-  </main>
+export const EarbudPage = ({ state, ...page }: EarbudPageProps) => (
+  <AccessoryPage
+    {...page}
+    connected={state === 'CONNECTED'}
+    notice={state === 'DISCONNECTED' && S.tws_disconnect}
+  />
 );

@@ -31,7 +31,7 @@ export default function DeviceTwsEarphoneHome() {
       picture={pictures[bean.appearanceMode] ?? 'tws_earphone_black'}
       modes={
         <TwoWaySwitch
-          picture="tws_switch_button"
+          width={266}
           state={state}
           value={bean.processMode}
           left={{ value: 1, label: S.headsetPlayGamingMode, icon: 'icon_game' }}

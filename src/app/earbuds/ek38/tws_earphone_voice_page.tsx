@@ -37,7 +37,7 @@ export default function TwsEarphoneVoicePage() {
       <section className={styles.language}>
         <strong>{S.hint_sound}</strong>
         <TwoWaySwitch
-          picture="tws_switch_voice_button"
+          width={186}
           state={state}
           value={bean.voiceMode}
           left={{ value: CHINESE, label: S.chinese_language }}

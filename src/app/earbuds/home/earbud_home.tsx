@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { AccessoryHome, AccessoryRow } from '../../kit/accessory/accessory_home';
 import { showPopupMenu } from '../../kit/dialogs/popup_menu';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
 import { push } from '../../shell/navigation';
@@ -47,10 +48,7 @@ export function EarbudHome(props: EarbudHomeProps) {
       state={state}
       actions={connected && <MoreButton family={family} />}
     >
-      <img className={styles.picture} src={ImageUtil.loadPng(picture)} alt="" />
-      <div className={styles.modes}>{modes}</div>
-      <div className={styles.panel}>
-        <h2>{family.name}</h2>
+      <AccessoryHome picture={picture} modes={modes} name={family.name}>
         <div className={styles.batteries}>
           {batteries.map(({ icon, level }, index) => (
             <BatteryRing
@@ -61,21 +59,17 @@ export function EarbudHome(props: EarbudHomeProps) {
             />
           ))}
         </div>
-        {rows.map(({ title, value = '', missing = '', hasNews, isLink, onTap }) => (
-          <button
-            key={title}
-            type="button"
-            className={styles.row}
-            disabled={state === 'DISCONNECTED'}
-            onClick={onTap}
+        {rows.map(({ value = '', missing = '', hasNews, ...row }) => (
+          <AccessoryRow
+            key={row.title}
+            {...row}
+            hasNews={connected && hasNews}
+            disable={state === 'DISCONNECTED'}
           >
-            <strong>{title}</strong>
-            {connected && hasNews && <i className={styles.news} />}
             <span>{connected ? value : missing}</span>
-            {isLink && <SvgImage name="arrow_right" />}
-          </button>
+          </AccessoryRow>
         ))}
-      </div>
+      </AccessoryHome>
     </EarbudPage>
   );
 }

@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { ImageUtil, SvgImage } from '../image_util';
+import styles from './accessory_home.module.css';
+
+interface AccessoryHomeProps {
+  picture: string;
+  onDoubleTap?: () => void;
+  /** The switch under the picture. */
+  modes: ReactNode;
+  name: string;
+  /** What stands on the panel under the name, such as `AccessoryRow`s. */
+  children: ReactNode;
+}
+
+/** What fills the home page of an accessory. It stands in an `AccessoryPage`. */
+export const AccessoryHome = (props: AccessoryHomeProps) => (
+  <>
+    {/* biome-ignore lint/a11y/noStaticElementInteractions: for support, not for the user */}
+    <div className={styles.picture} onDoubleClick={props.onDoubleTap}>
+      <img src={ImageUtil.loadPng(props.picture)} alt="" />
+    </div>
+    <div className={styles.modes}>{props.modes}</div>
+    <div className={styles.panel}>
+      <h2>{props.name}</h2>
+      {props.children}
+    </div>
+  </>
+);
+
+interface AccessoryRowProps {
+  title: string;
+  /** A red dot beside the value. */
+  hasNews?: boolean;
+  /** The row leads to a page, which an arrow tells. */
+  isLink?: boolean;
+  disable?: boolean;
+  /** Without it the row only shows something, or holds a control of its own. */
+  onTap?: () => void;
+  onDoubleTap?: () => void;
+  /** At the right end. */
+  children?: ReactNode;
+}
+
+export function AccessoryRow(props: AccessoryRowProps) {
+  const { title, hasNews, isLink, disable, onTap, onDoubleTap, children } = props;
+  const content = (
+    <>
+      <strong>{title}</strong>
+      {hasNews && <i className={styles.news} />}
+      {children}
+      {isLink && <SvgImage name="arrow_right" />}
+    </>
+  );
+  if (!onTap) return <div className={styles.row}>{content}</div>;
+  return (
+    <button
+      type="button"
+      className={styles.row}
+      disabled={disable}
+      onClick={() => onTap()}
+      onDoubleClick={onDoubleTap}
+    >
+      {content}
+    </button>
+  );
+}
