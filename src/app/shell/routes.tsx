@@ -10,6 +10,8 @@ import { SplashPage } from './splash_page';
 const MinePage = lazyPage(() => import('../account/mine_page'));
 const StatementPage = lazyPage(() => import('../content/statement_page'));
 const DeviceConnectPage = lazyPage(() => import('../bluetooth/device_connect_page'));
+const CoolerWidget = lazyPage(() => import('../cooler/home/cooler_widget'));
+const CoolerTimeOffPage = lazyPage(() => import('../cooler/time_off/cooler_time_off_page'));
 const DeviceTwsEarphoneHome = lazyPage(() => import('../earbuds/ek38/device_tws_earphone_home'));
 const TwsEarphoneEventPage = lazyPage(() => import('../earbuds/ek38/tws_earphone_event_page'));
 const TwsEarphoneAdvancedPage = lazyPage(
@@ -80,11 +82,11 @@ export const routes = {
   headsetPage: later('headsetPage'),
   headsetLightPage: later('headsetLightPage'),
   headsetEqPage: later('headsetEqPage'),
-  coolerPage: later('coolerPage'),
+  coolerPage: () => <CoolerWidget />,
   coolerLightPage: () => <CoolerLightWidget />,
   coolerLightPageCL53: () => <CoolerLightCL53Widget />,
   coolerLightPageCL6Pro: () => <CoolerLightCL6ProWidget />,
-  coolerTimeOffPage: later('coolerTimeOffPage'),
+  coolerTimeOffPage: () => <CoolerTimeOffPage />,
   twsEarphone: () => <DeviceTwsEarphoneHome />,
   twsEarphoneEvent: () => <TwsEarphoneEventPage />,
   twsEarphoneAdvanced: () => <TwsEarphoneAdvancedPage />,

@@ -1,0 +1,115 @@
+import { CacheDeviceManager } from '../../bluetooth/cache_device_manager';
+import { AccessoryHome, AccessoryRow } from '../../kit/accessory/accessory_home';
+import { AccessoryPage } from '../../kit/accessory/accessory_page';
+import { CheckImageButton } from '../../kit/buttons/check_image_button';
+import { useModel } from '../../kit/change_notifier';
+import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
+import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
+import { SvgImage } from '../../kit/image_util';
+import { Log } from '../../kit/log';
+import { SpUtil } from '../../kit/sp_util';
+import { Util } from '../../kit/util';
+import { push } from '../../shell/navigation';
+import { ProviderManager } from '../../shell/provider_manager';
+import { StorageManager } from '../../shell/start_up/storage_manager';
+import { S } from '../../text/s';
+import { checkCoolerUpdate } from '../check_cooler_update';
+import { linkOf } from '../cooler_link';
+import type { CoolerModel } from '../cooler_model';
+import { traitsOf } from '../cooler_traits';
+import { CountDownWidget } from '../time_off/count_down_widget';
+import { featuresOf } from './cooler_features';
+import styles from './cooler_widget.module.css';
+import { FanSection } from './fan_section';
+import { useLowTempAlert } from './low_temp_alert';
+
+/** The home page of the phone cooler. */
+export default function CoolerWidget() {
+  const model = useModel(ProviderManager.coolerModel);
+  useLowTempAlert(model);
+  const { isConnected, deviceName, coolerDeviceBean: bean } = model;
+  const title = model.getTitle().replaceAll('\n', '');
+  const { picture } = featuresOf(model.getVKDeviceType(), isConnected ? deviceName : '');
+  // A cooler without a name has the rows of an unknown one, whatever kind was looked for.
+  const kind = Util.getVKDeviceType(deviceName);
+  const { lightPage } = featuresOf(kind, deviceName);
+  const { hasTimeOff, hasLowTempProtection } = traitsOf(kind);
+
+  return (
+    <AccessoryPage
+      title={title}
+      connected={isConnected}
+      notice={!isConnected && S.coolerDisconnectToast}
+    >
+      <AccessoryHome
+        picture={picture}
+        onDoubleTap={() => void linkOf(model).log.startGetLog()}
+        modes={<FanSection model={model} />}
+        name={title}
+      >
+        <AccessoryRow title={S.coolerTemperature}>
+          {isConnected && <span>{bean.temperature}℃</span>}
+        </AccessoryRow>
+        {isConnected && lightPage && (
+          <AccessoryRow title={S.coolerLightSetting} isLink onTap={() => void push(lightPage)} />
+        )}
+        {isConnected && hasTimeOff && (
+          <AccessoryRow
+            title={S.cooler_time_off_title}
+            isLink
+            onTap={() => void push('coolerTimeOffPage')}
+          >
+            <CountDownWidget model={model} />
+          </AccessoryRow>
+        )}
+        {hasLowTempProtection && (
+          <AccessoryRow title={S.cooler_lt}>
+            <CheckImageButton
+              label={S.cooler_lt}
+              isCheck={bean.lowTempProtection}
+              onImage={<SvgImage name="switch_on" />}
+              offImage={<SvgImage name="switch_off" />}
+              onChanged={(on) => protect(model, on)}
+            />
+          </AccessoryRow>
+        )}
+        <AccessoryRow
+          title={S.coolerFirmwareVersion}
+          hasNews={isConnected && model.hasNewFirmware}
+          disable={!isConnected || !bean.firmwareVersion}
+          onTap={() => void updateFirmware(model)}
+          onDoubleTap={() => Log.d('CoolerWidget', `coolerModel.imei: ${StorageManager.deviceId}`)}
+        >
+          {isConnected && <span>{bean.firmwareVersion}</span>}
+        </AccessoryRow>
+        <button
+          type="button"
+          className={isConnected ? styles.disconnect : styles.connect}
+          onClick={() => (isConnected ? disconnect(model) : void model.startScanCooler())}
+        >
+          {isConnected ? S.disconnect : S.connect}
+        </button>
+      </AccessoryHome>
+    </AccessoryPage>
+  );
+}
+
+function protect(model: CoolerModel, on: boolean) {
+  model.setLowTECControl(on);
+  if (!on) SingleMessageDialog.showDialog(S.activateWarningTitle, S.tec_low_close_warning);
+}
+
+async function updateFirmware(model: CoolerModel) {
+  if (!model.hasNewFirmware)
+    return checkCoolerUpdate(model, model.coolerDeviceBean.firmwareVersion, false);
+  const { AppUpdateUtil } = await import('../../update/app_update_util');
+  await AppUpdateUtil.checkPeripheralUpdate(model);
+}
+
+/** Forgets the cooler, so that it doesn't come back by itself once the phone has let it go. */
+function disconnect({ device }: CoolerModel) {
+  void SpUtil.remove('cooler_name_key');
+  void SpUtil.remove('cooler_address_key');
+  if (device) CacheDeviceManager.removeDevice(device.lastAdvertisedName, device.remoteId);
+  PermissionsDialog.setting('DEVICE_UNBIND', { height: 180 });
+}

@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
+import { bus } from '../../kit/event_bus';
+import type { Opened } from '../../shell/navigation_stack';
+import { S } from '../../text/s';
+import type { CoolerModel } from '../cooler_model';
+import { featuresOf } from './cooler_features';
+
+const TOO_COLD = -8;
+
+/** Warns once of a plate that is too cold. The warning goes when the plate gets warmer. */
+export class LowTempAlert {
+  private sheet?: Opened<void>;
+  private raised = false;
+
+  constructor(
+    private readonly show = () => SingleMessageDialog.showDialog(S.cooler_lt_pro, S.cooler_lt_tip),
+  ) {}
+
+  follow(kind: number, { temperature, lowTempProtection }: CoolerModel['coolerDeviceBean']) {
+    if (temperature > TOO_COLD) {
+      this.sheet?.close();
+      return;
+    }
+    const { coldAlert } = featuresOf(kind);
+    if (!coldAlert || this.raised) return;
+    this.raised = true;
+    if (coldAlert === 'protected' && !lowTempProtection) return;
+    this.sheet = this.show();
+  }
+}
+
+/** Follows the temperature for as long as the calling page is open. */
+export function useLowTempAlert(model: CoolerModel) {
+  useEffect(() => {
+    const alert = new LowTempAlert();
+    const follow = () => alert.follow(model.getVKDeviceType(), model.coolerDeviceBean);
+    bus.on('showTECDialog', follow);
+    return () => bus.off('showTECDialog', follow);
+  }, [model]);
+}

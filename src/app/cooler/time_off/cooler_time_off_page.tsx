@@ -1,0 +1,59 @@
+import { AccessoryPage } from '../../kit/accessory/accessory_page';
+import { useModel } from '../../kit/change_notifier';
+import { TimeColosSingleChoiceItem } from '../../kit/dialogs/single_choice_dialog';
+import { SpUtil } from '../../kit/sp_util';
+import { useClose } from '../../shell/navigation';
+import { ProviderManager } from '../../shell/provider_manager';
+import { I18tUtil } from '../../text/i18t_util';
+import { S } from '../../text/s';
+import { linkOf } from '../cooler_link';
+import { traitsOf } from '../cooler_traits';
+import styles from './cooler_time_off_page.module.css';
+import { showCoolerTimeSheet } from './cooler_time_sheet_widget';
+
+const options: { text: () => string; minutes?: number }[] = [
+  { text: I18tUtil.coolerTimeOff0, minutes: 0 },
+  { text: I18tUtil.coolerTimeOff30, minutes: 30 },
+  { text: I18tUtil.coolerTimeOff60, minutes: 60 },
+  { text: I18tUtil.coolerTimeOff120, minutes: 120 },
+  { text: I18tUtil.coolerTimeOff180, minutes: 180 },
+  { text: I18tUtil.coolerTimeOffCustom },
+];
+
+/** When the cooler is to switch itself off. */
+export default function CoolerTimeOffPage() {
+  const model = useModel(ProviderManager.coolerModel);
+  const close = useClose();
+  const kind = model.getVKDeviceType();
+  const { timeUnit } = traitsOf(kind);
+  const [chosen, units] = SpUtil.getStringList('cooler_time_off', ['0', '0', '0']);
+
+  const choose = async (index: number) => {
+    const minutes =
+      options[index]?.minutes ?? (await showCoolerTimeSheet(kind, Number(units) * timeUnit || 0));
+    if (minutes === undefined) return;
+    const stored = [`${index}`, `${Math.trunc(minutes / timeUnit)}`, '0'];
+    void SpUtil.putStringList('cooler_time_off', stored);
+    linkOf(model).timeOff.sendTimeOff(minutes);
+    close();
+  };
+  return (
+    <AccessoryPage
+      title={S.cooler_time_off_title}
+      connected={model.isConnected}
+      notice={!model.isConnected && S.coolerDisconnectToast}
+    >
+      <p className={styles.note}>{S.cooler_time_off_desc}</p>
+      <section className={styles.options}>
+        {options.map(({ text }, index) => (
+          <TimeColosSingleChoiceItem
+            key={index}
+            text={text()}
+            selected={`${index}` === chosen}
+            onTap={() => void choose(index)}
+          />
+        ))}
+      </section>
+    </AccessoryPage>
+  );
+}
