@@ -16,6 +16,7 @@ const HIGHEST_TEMPERATURE = 50;
 const SUPPLY_VOLTAGE = 3000;
 
 const word = (low = 0, high = 0) => low + (high << 8);
+/** Of a cold plate; 128 is its hottest value, not its coldest. */
 const signed = (byte: number) => (byte > 128 ? byte - 256 : byte);
 
 /** Degrees Celsius from the millivolts at a thermistor (B = 4250 against 25 °C). */

@@ -28,12 +28,14 @@ export class RequestManage {
     if (!bean) return;
     this.requestingBean = bean;
     this.unanswered = [...this.unanswered, bean].slice(-UNANSWERED);
+    Log.d('RequestManage', `request ${bean.bytes}`);
     this.write(bean.bytes);
   }
 
   /** Takes a reply of the cooler, and writes the next command. */
   response(reply: Uint8Array) {
     if (reply.length === 0) return;
+    Log.d('RequestManage', `response ${reply}`);
     try {
       this.takeAsked(reply)?.onReply?.(reply);
     } catch (error) {
