@@ -1,11 +1,10 @@
-import { delay, filter, type Subscription, skipWhile, switchMap, take, tap } from 'rxjs';
-import {
-  type BleCharacteristic,
-  type BleDevice,
-  type BleService,
-  bluetoothLe,
-  type ConnectionState,
-  type ScanResult,
+import { type Subscription, skipWhile } from 'rxjs';
+import type {
+  BleCharacteristic,
+  BleDevice,
+  BleService,
+  ConnectionState,
+  ScanResult,
 } from '../../plugins/bluetooth_le/bluetooth_le';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { showToast } from '../kit/dialogs/toast';
@@ -57,6 +56,7 @@ export abstract class BluetoothModel extends ChangeNotifier {
   /** Ends the connection, or the attempt to make one, when it is unsubscribed. */
   private connectionSubscription?: Subscription;
   private settling?: ReturnType<typeof setTimeout>;
+  private reScanning?: ReturnType<typeof setTimeout>;
 
   constructor() {
     super();
@@ -68,9 +68,7 @@ export abstract class BluetoothModel extends ChangeNotifier {
       this.notifyListeners();
     });
     // The app's first scan is about to begin.
-    this.autoScanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(
-      this.connectKnown,
-    );
+    this.listenForKnown();
   }
 
   abstract get cardConfig(): DeviceCardConfig;
@@ -185,6 +183,7 @@ export abstract class BluetoothModel extends ChangeNotifier {
     this.scanning = false;
     this.scanSubscription?.unsubscribe();
     this.autoScanSubscription?.unsubscribe();
+    clearTimeout(this.reScanning);
   }
 
   private readonly pick = (results: ScanResult[]) => {
@@ -238,16 +237,17 @@ export abstract class BluetoothModel extends ChangeNotifier {
 
   /** Searches anew for an accessory that was connected before. */
   private reScanConnect() {
-    this.autoScanSubscription?.unsubscribe();
-    this.autoScanSubscription = bluetoothLe.adapterState
-      .pipe(
-        take(1),
-        filter((state) => state === 'on'),
-        delay(RESCAN_AFTER_MS),
-        tap(BluetoothManagerCenter.reScan),
-        switchMap(() => BluetoothManagerCenter.plumageBlueScanStream),
-      )
-      .subscribe(this.connectKnown);
+    if (!BluetoothStateUtils.bleEnable) return;
+    this.reScanning = setTimeout(() => {
+      this.listenForKnown();
+      void BluetoothManagerCenter.reScan();
+    }, RESCAN_AFTER_MS);
+  }
+
+  private listenForKnown() {
+    this.autoScanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(
+      this.connectKnown,
+    );
   }
 
   private readonly connectKnown = (results: ScanResult[]) => {
