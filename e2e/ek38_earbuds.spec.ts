@@ -17,7 +17,7 @@ test('new earbuds are picked, found and connected, and lead to their home page',
   await earbuds.getByRole('switch', { name: 'Stay silent' }).check();
   await kite.button('Add').click();
 
-  await kite.button('Chill Vane 4Pro').click();
+  await kite.button('Varnel Kite Tonelet Pro').click();
   await expect(kite.text('This page comes with a later version')).toBeVisible();
   await kite.back();
 

@@ -1,0 +1,32 @@
+import { expect, test } from './kite';
+
+test('a cooler is found and connected, and comes back until the phone lets it go', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const cooler = await kite.bench('Phone cooler');
+  const phone = await kite.bench('Phone');
+  const product = kite.button('Chill Vane 4Pro');
+  await kite.button('Add').click();
+  await phone.getByRole('switch', { name: 'Bluetooth' }).uncheck();
+  await product.click();
+  await kite.button('OK').click();
+  await phone.getByRole('switch', { name: 'Bluetooth' }).check();
+
+  await product.click();
+  await kite.button('Connect Now').click();
+  await expect(kite.button('Finish')).toBeVisible();
+  await cooler.getByRole('button', { name: 'Drop' }).click();
+  await expect(kite.text('Connection error')).toBeVisible();
+  await kite.button('Finish').click();
+  await expect(kite.text('Firmware version')).toBeVisible();
+
+  await page.reload();
+  await kite.button(/^Chill Vane 4Pro/).click();
+  await kite.button('Disconnect').click();
+  await kite.button('Setting').click();
+  await kite.button('Unpair Varnel Kite Chillvane 4pro').click();
+  await kite.button('Back to the app').click();
+  await expect(kite.button('Connect')).toBeVisible();
+});
