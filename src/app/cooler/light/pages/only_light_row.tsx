@@ -16,13 +16,11 @@ export function OnlyLightRow({ fanMode }: { fanMode: number }) {
   };
   return (
     <div className={styles.row}>
-      <h2>
-        {S.only_open_light}
-        <small>{S.only_open_light_des}</small>
-      </h2>
+      <h2>{S.only_open_light}</h2>
       <button type="button" onClick={apply}>
         {S.apply}
       </button>
+      <p>{S.only_open_light_des}</p>
     </div>
   );
 }
