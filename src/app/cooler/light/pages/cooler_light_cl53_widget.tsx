@@ -6,7 +6,7 @@ import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { FanLightSettings } from './fan_light_settings';
-import { LightPage, useCloseWithoutCooler } from './light_page';
+import { LightPage } from './light_page';
 import styles from './light_page.module.css';
 import { SwitchRow } from './light_rows';
 import { OnlyLightRow } from './only_light_row';
@@ -22,7 +22,6 @@ export default function CoolerLightCL53Widget() {
   const { light } = linkOf(model);
   const bean = light.cl53lightEffectParamBean;
   const [choices, setChoices] = useState(0);
-  useCloseWithoutCooler();
   useEffect(() => {
     setCoolerLightShow(true);
     return () => setCoolerLightShow(false);

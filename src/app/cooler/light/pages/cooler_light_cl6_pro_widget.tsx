@@ -6,7 +6,7 @@ import { linkOf } from '../../cooler_link';
 import { LIGHT_BLUE, OFF } from '../fan_light_effects';
 import { ColorSection } from './color_section';
 import { FanLightSettings } from './fan_light_settings';
-import { LightPage, useCloseWithoutCooler } from './light_page';
+import { LightPage } from './light_page';
 import styles from './light_page.module.css';
 import { EffectRow, SpeedRow, SwitchRow } from './light_rows';
 import { OnlyLightRow } from './only_light_row';
@@ -23,7 +23,9 @@ export default function CoolerLightCL6ProWidget() {
   const { light } = linkOf(model);
   const bean = light.cl6ProLightEffectParamBean;
   const [choices, setChoices] = useState(0);
-  useCloseWithoutCooler();
+
+  // With the later effects there is no tail flame to set.
+  const hasTailFlame = bean.lightEffect < CURVATURE;
 
   const change = (edit: () => void) => {
     edit();
@@ -82,7 +84,7 @@ export default function CoolerLightCL6ProWidget() {
           }
         />
       )}
-      {bean.lightEffect < CURVATURE && (
+      {hasTailFlame && (
         <section className={styles.card}>
           <SwitchRow
             title={S.Tail_flame_light_effect}
@@ -98,7 +100,7 @@ export default function CoolerLightCL6ProWidget() {
           />
         </section>
       )}
-      {bean.lightEffect < CURVATURE && bean.outSideLightState && (
+      {hasTailFlame && bean.outSideLightState && (
         <section className={styles.card}>
           <EffectRow
             effects={bean.outSideEffects}

@@ -1,4 +1,5 @@
 import { useModel } from '../../../kit/change_notifier';
+import type { Color } from '../../../kit/colors/color';
 import { ColorPickStripWidget } from '../../../kit/colors/color_pick_strip_widget';
 import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
 import { DeviceKind, Util } from '../../../kit/util';
@@ -33,57 +34,59 @@ export default function CoolerLightWidget() {
   const bean = light.lightEffectParamBean;
   const isTempting = tempting.includes(Util.getVKDeviceType(model.deviceName));
 
-  const setColors = (colors: number[]) => light.setSelectColorList(colors);
+  const setColors = (colors: Color[]) => light.setSelectColorList(colors);
   return (
-    <LightPage backgroundColor="white">
-      <section className={styles.section}>
-        <SwitchRow
-          title={S.coolerLightEffect}
-          isOn={bean.lightState}
-          onChanged={(isOn) => light.setLightState(isOn)}
-        />
-      </section>
-      {bean.lightState && (
+    <div className={styles.white}>
+      <LightPage staysOpen>
         <section className={styles.section}>
-          <CodeRow
-            title={S.coolerLightEffectMode}
-            value={bean.lightEffectModel}
-            codes={isTempting ? [...EFFECTS, 'WESOME'] : EFFECTS}
-            height={374}
-            onChosen={(effect) => light.setLightMode(effect)}
+          <SwitchRow
+            title={S.coolerLightEffect}
+            isOn={bean.lightState}
+            onChanged={(isOn) => light.setLightState(isOn)}
           />
-          <CodeRow
-            title={S.coolerLightEffectSpeed}
-            value={bean.speed}
-            codes={SPEEDS}
-            onChosen={(speed) => light.setSpeed(speed)}
-          />
-          <CodeRow
-            title={S.coolerLightEffectColorMode}
-            value={bean.lightColorModel}
-            codes={schemes[bean.lightEffectModel] ?? []}
-            onChosen={(scheme) => light.setColorMode(scheme)}
-          />
-          <div className={styles.colors}>
-            <h2>{S.coolerLightEffectColorPick}</h2>
-            <p>{S.coolerLightEffectColorPickDesc1}</p>
-            {light.showFullColorPick() ? (
-              <ColorPickStripWidget
-                selectedColors={light.isWeSomePrismo() ? [] : bean.rgcolorListb}
-                onChanged={setColors}
-              />
-            ) : (
-              <ColorPieceWidget
-                colorModel={bean.lightColorModel}
-                selectedColors={bean.rgcolorListb}
-                onChanged={setColors}
-              />
-            )}
-            <p>{S.coolerLightEffectColorPickDesc2}</p>
-          </div>
         </section>
-      )}
-    </LightPage>
+        {bean.lightState && (
+          <section className={styles.section}>
+            <CodeRow
+              title={S.coolerLightEffectMode}
+              value={bean.lightEffectModel}
+              codes={isTempting ? [...EFFECTS, 'WESOME'] : EFFECTS}
+              height={374}
+              onChosen={(effect) => light.setLightMode(effect)}
+            />
+            <CodeRow
+              title={S.coolerLightEffectSpeed}
+              value={bean.speed}
+              codes={SPEEDS}
+              onChosen={(speed) => light.setSpeed(speed)}
+            />
+            <CodeRow
+              title={S.coolerLightEffectColorMode}
+              value={bean.lightColorModel}
+              codes={schemes[bean.lightEffectModel] ?? []}
+              onChosen={(scheme) => light.setColorMode(scheme)}
+            />
+            <div className={styles.colors}>
+              <h2>{S.coolerLightEffectColorPick}</h2>
+              <p>{S.coolerLightEffectColorPickDesc1}</p>
+              {light.showFullColorPick() ? (
+                <ColorPickStripWidget
+                  selectedColors={light.isWeSomePrismo() ? [] : bean.rgcolorListb}
+                  onChanged={setColors}
+                />
+              ) : (
+                <ColorPieceWidget
+                  colorModel={bean.lightColorModel}
+                  selectedColors={bean.rgcolorListb}
+                  onChanged={setColors}
+                />
+              )}
+              <p>{S.coolerLightEffectColorPickDesc2}</p>
+            </div>
+          </section>
+        )}
+      </LightPage>
+    </div>
   );
 }
 

@@ -41,7 +41,7 @@ export function FanLightSettings({
   fixedSpeed,
   isSpeedFixed,
   children,
-  ...on
+  ...actions
 }: FanLightSettingsProps) {
   const { lightEffect, colorCountMode } = bean;
   const schemes = bean.getColorCountListWithMode();
@@ -54,20 +54,24 @@ export function FanLightSettings({
       <EffectRow
         effects={bean.effects}
         value={bean.getLightColorModeName()}
-        onChosen={on.onEffect}
+        onChosen={actions.onEffect}
       />
       <ChoiceRow
         title={S.coolerLightEffectColorMode}
         value={schemeNames[colorCountMode]()}
         items={schemes.map((mode) => schemeNames[mode]())}
-        onChosen={(index) => on.onScheme(schemes[index] ?? colorCountMode)}
+        onChosen={(index) => actions.onScheme(schemes[index] ?? colorCountMode)}
       />
       {fixedSpeed}
       {hasSpeeds && !isSpeedFixed && (
-        <SpeedRow speed={bean.getSpeedMode()} onChanged={on.onSpeedMove} onChangeEnd={on.onSpeed} />
+        <SpeedRow
+          speed={bean.getSpeedMode()}
+          onChanged={actions.onSpeedMove}
+          onChangeEnd={actions.onSpeed}
+        />
       )}
       {colorCountMode !== 'def' && (
-        <ColorSection key={colorKey} colors={bean.colorList} onChanged={on.onColor} />
+        <ColorSection key={colorKey} colors={bean.colorList} onChanged={actions.onColor} />
       )}
       {children}
     </section>
