@@ -9,16 +9,30 @@ const START_UP_WAIT = 1000;
 const round = (value, digits = 0) => Number(value.toFixed(digits));
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
-/** Frames of the EK38 earbuds that their link reads and stores in a second. */
-async function framesPerSecond() {
-  const vite = await createServer({ server: { middlewareMode: true }, appType: 'custom' });
+/** What a measurement answers that works on the app's sources, without a browser. */
+async function onSources(path, measure) {
+  const vite = await createServer({
+    mode: 'test', // where the app keeps no log
+    cacheDir: 'node_modules/.vite/bench',
+    logLevel: 'warn',
+    server: { middlewareMode: true },
+    appType: 'custom',
+  });
   try {
-    const { measureFrames } = await vite.ssrLoadModule('/tools/measure_frames.ts');
-    return median(Array.from({ length: RUNS }, measureFrames));
+    return await measure(await vite.ssrLoadModule(path));
   } finally {
     await vite.close();
   }
 }
+
+/** Frames of the EK38 earbuds that their link reads and stores in a second. */
+const framesPerSecond = () =>
+  onSources('/tools/measure_frames.ts', ({ measureFrames }) =>
+    median(Array.from({ length: RUNS }, measureFrames)),
+  );
+
+const transferEfficiency = () =>
+  onSources('/tools/measure_transfer.ts', ({ measureTransfer }) => measureTransfer());
 
 async function inTheApp(address) {
   const browser = await chromium.launch({ executablePath: findChromium() });
@@ -93,6 +107,7 @@ const server = await preview({ preview: { port: 4174 }, logLevel: 'warn' });
 const figures = {
   ...(await inTheApp(server.resolvedUrls.local[0])),
   framesPerSecond: round(await framesPerSecond()),
+  transferEfficiency: round(await transferEfficiency(), 3),
 };
 await server.close();
 if (process.argv.includes('--json')) console.log(JSON.stringify(figures));
