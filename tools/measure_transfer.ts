@@ -27,14 +27,11 @@ export async function measureTransfer() {
   const model = new CoolerModel();
   await model.connect(new BleDevice(coolers[0]?.remoteId ?? ''));
 
-  const start = performance.now();
-  let firstPacket = 0;
-  const isSent = await linkOf(model).startOta(PATH, () => {
-    firstPacket ||= performance.now();
-  });
-  const end = performance.now();
-  if (!isSent) throw new Error('The cooler did not take the firmware');
+  const times = [performance.now()];
+  const isTaken = await linkOf(model).startOta(PATH, () => void times.push(performance.now()));
   phone.change({ bluetooth: false }); // or the app goes on looking for the cooler
-  const pace = (end - firstPacket) / (SENT - 1);
-  return (PACKETS * PAUSE) / (firstPacket - start + PACKETS * pace);
+  if (!isTaken) throw new Error('The cooler did not take the firmware');
+  const [start = 0, first = 0] = times;
+  const pace = ((times.at(-1) ?? 0) - first) / (times.length - 2) / (SENT / 100);
+  return (PACKETS * PAUSE) / (first - start + PACKETS * pace);
 }

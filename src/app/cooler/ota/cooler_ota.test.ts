@@ -59,7 +59,7 @@ test('an image goes in numbered, sealed packets, and the end tells their number'
   const receive = vi.spyOn(cooler, 'write');
   const onProgress = vi.fn();
   const done = model.startOta(PATH, onProgress);
-  await pass(1.1);
+  await pass(1.6);
   expect(await done).toBe(true);
   expect(onProgress.mock.calls).toEqual([[34], [67]]);
   const packets = receive.mock.calls.slice(1).map(([, bytes]) => [...bytes]);
@@ -72,9 +72,10 @@ test('an image goes in numbered, sealed packets, and the end tells their number'
   ]);
 });
 
-test.each<[way: string, seconds: number, spoil: () => unknown, mend?: () => unknown]>([
-  ['is refused', 2, () => turn('Refuse the update', true), () => turn('Refuse the update', false)],
-  ['gets no answer', 122, () => turn('Stay silent', true), () => turn('Stay silent', false)],
+test.each<[way: string, seconds: number, spoil: () => unknown]>([
+  ['is refused', 2, () => turn('Refuse the update', true)],
+  ['gets no answer', 122, () => turn('Stay silent', true)],
+  ['gets no answer at its end', 124, () => setTimeout(() => turn('Stay silent', true), 1500)],
   ['loses the cooler before it begins', 2, () => setTimeout(drop, 500)],
   [
     'loses the cooler while that thinks',
@@ -83,12 +84,11 @@ test.each<[way: string, seconds: number, spoil: () => unknown, mend?: () => unkn
       turn('Stay silent', true);
       setTimeout(drop, 3000);
     },
-    () => turn('Stay silent', false),
   ],
   ['loses the cooler on its way', 2, () => setTimeout(drop, 1503)],
   ['finds no file', 2, () => files.delete(PATH)],
   ['finds an empty file', 2, () => files.write(PATH, new Uint8Array())],
-])('an update that %s ends and can be tried again', async (_, seconds, spoil, mend) => {
+])('an update that %s ends and can be tried again', async (_, seconds, spoil) => {
   const image = await files.read(PATH);
   await spoil();
   const ended = vi.fn();
@@ -96,7 +96,8 @@ test.each<[way: string, seconds: number, spoil: () => unknown, mend?: () => unkn
   await pass(seconds);
   expect(ended.mock.calls).toEqual([[false]]);
 
-  await mend?.();
+  turn('Refuse the update', false);
+  turn('Stay silent', false);
   await files.write(PATH, image);
   if (!model.connected) await connect();
   turn('Temperature', -5);
@@ -107,7 +108,8 @@ test.each<[way: string, seconds: number, spoil: () => unknown, mend?: () => unkn
   expect(await model.startOta(PATH, () => {})).toBe(false);
   turn('Temperature', 5);
   await pass(2.2);
-  expect(await again).toBe(true);
   expect(model.coolerDeviceBean.temperature).toBe(-5);
+  await pass(0.5);
+  expect(await again).toBe(true);
   expect(row('Firmware')).toMatchObject({ value: 'CL60NEW' });
 });

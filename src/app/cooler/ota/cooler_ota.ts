@@ -12,7 +12,7 @@ const CHARACTERISTIC = '00010203-0405-0607-0809-0a0b0c0d2b12';
 const BEFORE_START = 1000;
 /** A cooler needs it to store a packet. */
 const BETWEEN_PACKETS = 6;
-/** How long a cooler may think about an update. */
+/** How long a cooler may think about an update, and then about the image. */
 const LONGEST_SILENCE = 120_000;
 
 const preparing: number[] = [
@@ -78,6 +78,8 @@ export class CoolerOta {
     }
     await send(OtaPacketParser.getPacket(image, last));
     await send(OtaPacketParser.endCommand(last));
+    // It restarts when it has taken the image.
+    await firstValueFrom(this.lost.pipe(timeout(LONGEST_SILENCE)));
   }
 
   private get needsPreparation() {
@@ -97,10 +99,14 @@ export class CoolerOta {
       });
     });
     this.requests.request();
-    const lost = (this.model.device?.connectionState ?? of('disconnected')).pipe(
+    return firstValueFrom(merge(reply, this.lost).pipe(timeout(LONGEST_SILENCE)));
+  }
+
+  /** Tells false when the connection ends. */
+  private get lost() {
+    return (this.model.device?.connectionState ?? of('disconnected')).pipe(
       filter((state) => state !== 'connected'),
       map(() => false),
     );
-    return firstValueFrom(merge(reply, lost).pipe(timeout(LONGEST_SILENCE)));
   }
 }
