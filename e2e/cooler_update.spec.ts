@@ -1,0 +1,25 @@
+import { expect, test } from './kite';
+
+test('a cooler that has refused an update takes it at the next try', async ({ kite, page }) => {
+  test.slow();
+  await kite.enter();
+  const updates = await kite.bench('Updates');
+  const cooler = await kite.bench('Phone cooler');
+  await updates.getByRole('combobox', { name: 'Chillvane 4Pro' }).selectOption('On offer');
+  await cooler.getByRole('switch', { name: 'Refuse the update' }).check();
+  await kite.button('Add').click();
+  await kite.button('Chill Vane 4Pro').click();
+  await kite.button('Connect Now').click();
+
+  await kite.button('Update').click();
+  await expect(kite.text('Upgrade failed')).toBeVisible();
+  await cooler.getByRole('switch', { name: 'Refuse the update' }).uncheck();
+  await kite.button('Finish').click();
+
+  const firmware = page.getByRole('button', { name: /^Firmware version/ });
+  await expect(firmware).toContainText('CL60231105V0');
+  await firmware.click();
+  await kite.button('Update').click();
+  await expect(kite.text('Updated')).toBeVisible({ timeout: 20_000 });
+  await expect(firmware).toContainText('CL60240312V0', { timeout: 15_000 });
+});
