@@ -1,0 +1,40 @@
+import { expect, test } from './kite';
+
+test('the cooler takes a fan mode and a time to switch itself off, and comes back with both', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const cooler = await kite.bench('Phone cooler');
+  await cooler.getByRole('combobox', { name: 'Type' }).selectOption('Varnel Kite Chillvane 3Pro');
+  await kite.button('Add').click();
+  await kite.button('Chill Vane 3Pro').click();
+  await kite.button('Connect Now').click();
+  await kite.button('Finish').click();
+
+  const home = page.getByRole('main').filter({ hasText: 'Firmware version' });
+  await home.getByRole('button', { name: 'Manual' }).click();
+  await expect(cooler.getByText('step 3 (mode 80, level 76)')).toBeVisible();
+  await home.getByRole('slider', { name: 'Manual' }).press('ArrowRight');
+  await expect(cooler.getByText('step 4 (mode 75, level 42)')).toBeVisible();
+
+  await kite.button('Timed off').click();
+  await kite.button('Customize').click();
+  const wheel = (unit: string) => page.getByRole('radiogroup', { name: unit });
+  await expect(wheel('m').getByRole('radio')).toHaveCount(2); // half an hour at least
+  await wheel('h').getByRole('radio', { name: '1 h', exact: true }).click();
+  await expect(wheel('m').getByRole('radio')).toHaveCount(4);
+  const last = wheel('m').getByRole('radio').last();
+  await last.click();
+  await expect(last).toBeChecked();
+  await kite.button('Confirm').click();
+  await expect(home.getByRole('timer')).toHaveText(/^10[45]m \d+s$/);
+
+  const near = cooler.getByRole('switch', { name: 'On and near' });
+  await near.uncheck();
+  await expect(home.getByText('The cooler is disconnected')).toBeVisible();
+  await expect(home.getByRole('timer')).toBeHidden();
+  await near.check();
+  await expect(home.getByRole('timer')).toHaveText(/^10[45]m \d+s$/, { timeout: 10_000 });
+  await expect(home.getByRole('slider')).toHaveValue('4');
+});
