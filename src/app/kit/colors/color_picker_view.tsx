@@ -1,5 +1,4 @@
-import { type CSSProperties, type KeyboardEvent, useState } from 'react';
-import { flushSync } from 'react-dom';
+import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react';
 import { S } from '../../text/s';
 import { type Color, cssOf, type LightColor, lightColorOf } from './color';
 import styles from './color_picker_view.module.css';
@@ -39,13 +38,27 @@ export function ColorPickerView({
   const [picked, setPicked] = useState(start);
   if (picked.resetToken !== resetToken) setPicked(start());
 
+  // To keep frames short, a finger moves the thumb itself; React hears of the end.
+  const thumb = useRef<HTMLSpanElement>(null);
+  const held = useRef(picked);
+  const show = (next: typeof picked) => {
+    held.current = next;
+    if (!thumb.current) return;
+    // In per cent of the thumb's own size.
+    const [x, y] = next.place.map((way) => `${(way / thumbRadius) * 50}%`);
+    thumb.current.style.translate = `${x} ${y}`;
+  };
+  useLayoutEffect(() => show(picked), [picked]);
+
   const pick = (place: WheelPlace) => {
     const color = colorAt(place, wheelRadius, picked.brightness);
-    // Left to itself, React would draw the move only after the frame that the finger is in.
-    flushSync(() => setPicked({ ...picked, color, place: placeWithin(place, reach) }));
+    show({ ...picked, color, place: placeWithin(place, reach) });
     onChanged(lightColorOf(color), false);
   };
-  const finish = () => onChanged(lightColorOf(picked.color), true);
+  const finish = () => {
+    setPicked(held.current);
+    onChanged(lightColorOf(held.current.color), true);
+  };
 
   const middle = wheelRadius + thumbRadius;
   const pickUnder = (x: number, y: number) => pick([x - middle, y - middle]);
@@ -55,9 +68,9 @@ export function ColorPickerView({
     event.preventDefault();
     const [x, y] = picked.place;
     pick([x + arrow[0] * KEY_STEP, y + arrow[1] * KEY_STEP]);
+    setPicked(held.current);
   };
 
-  const [x, y] = picked.place;
   return (
     <div
       className={styles.wheel}
@@ -74,11 +87,10 @@ export function ColorPickerView({
       onKeyUp={({ key }) => arrows[key] && finish()}
     >
       <span
+        ref={thumb}
         className={styles.thumb}
-        style={{
-          translate: `calc(${x} * var(--w)) calc(${y} * var(--w))`,
-          backgroundColor: cssOf(picked.color),
-        }}
+        // A hole that shows the wheel's own colour, as dark as the light is: nothing to paint anew.
+        style={{ background: `rgb(0 0 0 / ${1 - picked.brightness})` }}
       />
     </div>
   );

@@ -1,0 +1,65 @@
+const COOLER = 'Varnel Kite Gripfrost 4pro';
+const CIRCLE_MS = 2000;
+
+/**
+ * The milliseconds that the main thread works on its longest frame while a finger circles the
+ * colour wheel of a cooler's light, for each of so many runs. Begins on the equipment tab.
+ */
+export async function measureWheel(browser, page, devtools, runs) {
+  await openWheel(page);
+  const wheel = await page.getByRole('slider', { name: 'Color selection' }).boundingBox();
+  const touch = (type, turn) => {
+    const x = wheel.x + wheel.width * (0.5 + 0.4 * Math.cos(turn));
+    const y = wheel.y + wheel.height * (0.5 + 0.4 * Math.sin(turn));
+    return devtools.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y }] });
+  };
+
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await touch('touchStart', 0);
+  const longest = [];
+  while (longest.length < runs) {
+    await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+    const moves = [];
+    const start = performance.now();
+    for (let time = 0; time < CIRCLE_MS; time = performance.now() - start) {
+      moves.push(touch('touchMove', time / 300));
+      await page.waitForTimeout(8);
+    }
+    await Promise.all(moves);
+    const { traceEvents } = JSON.parse(await browser.stopTracing());
+    longest.push(Math.max(...frames(traceEvents)));
+  }
+  return longest;
+}
+
+async function openWheel(page) {
+  const press = (name) => page.getByRole('button', { name }).click();
+  await press('Open the bench');
+  await page.getByText('Phone cooler', { exact: true }).click();
+  const cooler = page.getByRole('region', { name: 'Phone cooler' });
+  await cooler.getByRole('combobox').first().selectOption(COOLER);
+  await page.reload();
+  await press('Add');
+  await press('Gripfrost 4Pro');
+  await press('Connect Now');
+  await press('Finish');
+  await press('Lighting settings');
+  await press('Lighting mode');
+  await press('Breathe');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+}
+
+/** What the page's main thread worked from each frame's end to the next one's, in milliseconds. */
+function frames(events) {
+  const { pid, tid } = events.find(({ args }) => args?.name === 'CrRendererMain');
+  const own = events
+    .filter((event) => event.pid === pid && event.tid === tid)
+    .sort((a, b) => a.ts - b.ts);
+  const ends = own.filter(({ name }) => name === 'Commit').map(({ ts }) => ts);
+  const works = ends.map(() => 0);
+  for (const { name, ts, dur, tdur } of own) {
+    const frame = ends.findIndex((end) => ts <= end);
+    if (name === 'RunTask' && frame > 0 && dur) works[frame] += tdur / 1000;
+  }
+  return works;
+}
