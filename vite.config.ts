@@ -9,6 +9,10 @@ export default defineConfig({
   // RxJS keeps its smaller, modern build behind this condition.
   resolve: { conditions: ['es2015', ...defaultClientConditions] },
   json: { namedExports: false },
-  build: { target: 'es2023' },
+  build: {
+    target: 'es2023',
+    // In one piece: split by its users, the library weighs the first screen down.
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'rxjs', test: /rxjs/ }] } } },
+  },
   test: { include: ['{src,simulator,tools}/**/*.test.{ts,tsx}'] },
 });
