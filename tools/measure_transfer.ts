@@ -28,10 +28,12 @@ export async function measureTransfer() {
   await model.connect(new BleDevice(coolers[0]?.remoteId ?? ''));
 
   const times = [performance.now()];
+  model.hasNewFirmware = true;
   const isTaken = await linkOf(model).startOta(PATH, () => void times.push(performance.now()));
+  const end = performance.now();
   phone.change({ bluetooth: false }); // or the app goes on looking for the cooler
   if (!isTaken) throw new Error('The cooler did not take the firmware');
   const [start = 0, first = 0] = times;
   const pace = ((times.at(-1) ?? 0) - first) / (times.length - 2) / (SENT / 100);
-  return (PACKETS * PAUSE) / (first - start + PACKETS * pace);
+  return (PACKETS * PAUSE) / (end - start + (PACKETS - SENT) * pace);
 }

@@ -6,6 +6,16 @@ import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import type { TextStore } from '../../../simulator/phone/storage';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 
+let closeSheet: () => void;
+vi.mock('../kit/dialogs/connect_dialog_util', () => ({
+  ConnectDialogUtil: {
+    showConnectBottomDialog: () =>
+      new Promise<void>((resolve) => {
+        closeSheet = resolve;
+      }),
+  },
+}));
+
 const SERVICE = '0000a0a0-0000-1000-8000-00805f9b34fb';
 const BATTERY = '00002a19-0000-1000-8000-00805f9b34fb';
 
@@ -62,6 +72,7 @@ let model: Awaited<ReturnType<typeof start>>['model'];
 
 beforeEach(async () => {
   vi.useFakeTimers();
+  closeSheet = () => {};
   chillvane = lamp('Varnel Kite Chillvane Pro ');
   ({ phone, model } = await start());
   allowLocation('granted');
@@ -81,14 +92,22 @@ const shown = () => {
   ].filter(Boolean);
 };
 
-async function find() {
-  await model.startScan();
+/** Opens the connect sheet, as far as nothing keeps it closed. */
+async function openSheet(names?: string[]) {
+  closeSheet();
+  await pass(0);
+  void model.startScan(names);
+  await vi.dynamicImportSettled();
+}
+
+async function find(names?: string[]) {
+  await openSheet(names);
   await pass(1);
   return model.scanDevice as BleDevice;
 }
 
 test('an accessory is found, connected, and back by itself after a drop', async () => {
-  await model.startScan();
+  await openSheet();
   expect(shown()).toEqual(['scanning', 'disconnected']);
   await pass(1);
   expect(shown()).toEqual(['connect now', 'disconnected']);
@@ -146,6 +165,32 @@ test('a failed attempt ends, and the next one can begin', async () => {
   expect(shown()).toEqual(['connected']);
 });
 
+test('a look at another accessory doesn’t keep the connected one from coming back', async () => {
+  void model.connect(await find());
+  await pass(2);
+  expect((await find(['Lamp'])).lastAdvertisedName).toBe('Lamp');
+  chillvane.inReach.next(false);
+  closeSheet();
+  await pass(2);
+  chillvane.inReach.next(true);
+  await pass(3);
+  expect([model.deviceName, ...shown()]).toEqual(['Varnel Kite Chillvane Pro', 'connected']);
+});
+
+test('a connection that fails to come back is tried again', async () => {
+  void model.connect(await find());
+  await pass(2);
+  closeSheet();
+  chillvane.silent = true;
+  chillvane.inReach.next(false);
+  chillvane.inReach.next(true);
+  await pass(40);
+  expect(shown()).toEqual(['connecting']);
+  chillvane.silent = false;
+  await pass(40);
+  expect(shown()).toEqual(['connected']);
+});
+
 test('a connection lost within its first second is not shown as one', async () => {
   void model.connect(await find());
   await pass(0.5);
@@ -179,7 +224,7 @@ test('what can’t be read or written is told to the caller', async () => {
 
 test('without Bluetooth or the location nothing is looked for', async () => {
   const looksFor = async () => {
-    await model.startScan();
+    await openSheet();
     return model.scanning;
   };
   allowLocation('ask');
@@ -193,7 +238,7 @@ test('without Bluetooth or the location nothing is looked for', async () => {
 });
 
 test('Bluetooth that goes off ends whatever was on', async () => {
-  await model.startScan();
+  await openSheet();
   phone.change({ bluetooth: false });
   expect(shown()).toEqual(['disconnected']);
   phone.change({ bluetooth: true });

@@ -50,13 +50,13 @@ export abstract class BluetoothModel extends ChangeNotifier {
   protected readonly tag: string = 'BluetoothModel';
 
   private filters: string[] = [];
-  private starting = false;
+  /** The names that the open connect sheet looks for. */
+  private wanted?: string[];
+  /** Takes what the phone's scan hears. */
   private scanSubscription?: Subscription;
-  private autoScanSubscription?: Subscription;
   /** Ends the connection, or the attempt to make one, when it is unsubscribed. */
   private connectionSubscription?: Subscription;
   private settling?: ReturnType<typeof setTimeout>;
-  private reScanning?: ReturnType<typeof setTimeout>;
 
   constructor() {
     super();
@@ -68,7 +68,7 @@ export abstract class BluetoothModel extends ChangeNotifier {
       this.notifyListeners();
     });
     // The app's first scan is about to begin.
-    this.listenForKnown();
+    this.listen(this.connectKnown);
   }
 
   abstract get cardConfig(): DeviceCardConfig;
@@ -77,32 +77,34 @@ export abstract class BluetoothModel extends ChangeNotifier {
     return this.connected && BluetoothStateUtils.bleEnable;
   }
 
-  /** Looks for accessories whose advertised name contains one of these. */
+  /** An accessory of this kind is one whose advertised name contains one of these. */
   setFilters(names: string[]) {
     this.filters = names;
   }
 
-  /** Lets the user find and connect an accessory in the connect sheet. */
-  async startScan() {
-    if (this.starting) return;
-    this.starting = true;
+  /** Lets the user find and connect an accessory in the connect sheet. Ends with the sheet. */
+  async startScan(names = this.filters) {
+    const isOpen = this.wanted !== undefined;
+    this.wanted = names;
+    if (isOpen) return;
     try {
       const { mayScan, showConnect } = await import('./show_connect');
       if (!(await mayScan())) return;
-      this.stopScan();
       if (this.device) this.resetState();
       else this.endConnection();
       if (!this.matches(this.scanDevice?.lastAdvertisedName)) this.scanDevice = undefined;
+      this.listen(this.pick);
       this.scanning = true;
-      this.scanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(this.pick);
       this.notifyListeners();
-      void showConnect(this);
       void BluetoothManagerCenter.reScan();
+      await showConnect(this);
     } catch (error) {
       Log.i(this.tag, `startScan error ${error}`);
       showToast(S.timeoutConnectError);
     } finally {
-      this.starting = false;
+      this.wanted = undefined;
+      this.scanning = false;
+      this.follow();
     }
   }
 
@@ -118,7 +120,11 @@ export abstract class BluetoothModel extends ChangeNotifier {
       .subscribe((state) => {
         Log.i(this.tag, `${device.remoteId} ${state}`);
         if (state === 'connected') this.onConnected(device);
-        if (state === 'disconnected') this.onDisconnected();
+        if (state === 'disconnected') {
+          this.endConnection();
+          this.notifyListeners();
+          setTimeout(() => this.follow(), RESCAN_AFTER_MS);
+        }
       });
     connection.add(() => this.disconnect(device));
     this.connectionSubscription = connection;
@@ -126,9 +132,11 @@ export abstract class BluetoothModel extends ChangeNotifier {
       await device.connect();
     } catch (error) {
       Log.i(this.tag, error);
-      if (this.connectionSubscription !== connection || this.connected) return;
+      if (connection.closed || this.connected) return;
       this.connectionState = 'disconnected';
       this.notifyListeners();
+      // In the sheet, the user says whether to try again.
+      if (!this.wanted) this.follow();
     }
   }
 
@@ -165,13 +173,20 @@ export abstract class BluetoothModel extends ChangeNotifier {
     return this.battery;
   }
 
-  /** Called once after each connect; here the accessory's own protocol begins. */
+  /**
+   * Called once after each connect; here the accessory's own protocol begins. When that fails, the
+   * accessory is connected anew.
+   */
   protected async onServicesDiscovered(_device: BleDevice) {}
 
-  /** Called after each connect and each end of a connection. */
+  /** Called after each connect and each end of a connection; the listeners are told next. */
   protected connectStatChange(_connected: boolean) {}
 
-  private matches = (name = '') => this.filters.some((filter) => name.includes(filter));
+  private get names() {
+    return this.wanted ?? this.filters;
+  }
+
+  private matches = (name = '') => this.names.some((wanted) => name.includes(wanted));
 
   private reachable(characteristic?: BleCharacteristic) {
     if (!this.connected) throw new Error('device not connect');
@@ -182,8 +197,11 @@ export abstract class BluetoothModel extends ChangeNotifier {
   private stopScan() {
     this.scanning = false;
     this.scanSubscription?.unsubscribe();
-    this.autoScanSubscription?.unsubscribe();
-    clearTimeout(this.reScanning);
+  }
+
+  private listen(take: (results: ScanResult[]) => void) {
+    this.stopScan();
+    this.scanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(take);
   }
 
   private readonly pick = (results: ScanResult[]) => {
@@ -210,13 +228,10 @@ export abstract class BluetoothModel extends ChangeNotifier {
       this.notifyListeners();
     }, JUST_CONNECTED_MS);
     this.connectStatChange(true);
-    this.onServicesDiscovered(device).catch((error) => Log.i(this.tag, error));
-    this.notifyListeners();
-  }
-
-  private onDisconnected() {
-    this.endConnection();
-    this.reScanConnect();
+    this.onServicesDiscovered(device).catch((error) => {
+      Log.i(this.tag, error);
+      this.disconnect(device);
+    });
     this.notifyListeners();
   }
 
@@ -235,27 +250,18 @@ export abstract class BluetoothModel extends ChangeNotifier {
     this.connectionState = 'disconnected';
   }
 
-  /** Searches anew for an accessory that was connected before. */
-  private reScanConnect() {
-    if (!BluetoothStateUtils.bleEnable) return;
-    this.reScanning = setTimeout(() => {
-      this.listenForKnown();
-      void BluetoothManagerCenter.reScan();
-    }, RESCAN_AFTER_MS);
-  }
-
-  private listenForKnown() {
-    this.autoScanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(
-      this.connectKnown,
-    );
+  /** Lets an accessory that was connected before come back by itself. */
+  private follow() {
+    const isBusy = this.scanning || this.connected || this.connectionState !== 'disconnected';
+    if (isBusy || !BluetoothStateUtils.bleEnable) return;
+    this.listen(this.connectKnown);
+    void BluetoothManagerCenter.reScan();
   }
 
   private readonly connectKnown = (results: ScanResult[]) => {
-    const device = this.filters
-      .flatMap((name) =>
-        results.filter((result) => result.device.lastAdvertisedName.includes(name)),
-      )
-      .map((result) => result.device)
+    const devices = results.map(({ device }) => device);
+    const device = this.names
+      .flatMap((name) => devices.filter((one) => one.lastAdvertisedName.includes(name)))
       .find(({ lastAdvertisedName, remoteId }) =>
         CacheDeviceManager.isKnown(lastAdvertisedName, remoteId),
       );

@@ -141,6 +141,26 @@ test('what is set while the cooler is away does not reach it later', async () =>
   expect(cooler.heard.filter((frame) => /^5,(2,0|5|6,40),/.test(frame))).toEqual([]);
 });
 
+test('a cooler that says nothing of its services is connected anew', async () => {
+  vi.spyOn(BleDevice.prototype, 'discoverServices').mockRejectedValueOnce(new Error('busy'));
+  await connect('Varnel Kite Chillvane 3Pro', degrees(7));
+  await pass(9);
+  expect([model.isConnected, model.coolerDeviceBean.temperature]).toEqual([true, 7]);
+});
+
+test('a cooler takes an update only while that is on offer to it', async () => {
+  await connect('Varnel Kite Chillvane 3Pro');
+  const device = model.device as BleDevice;
+  const start = vi.spyOn(linkOf(model).ota, 'startOta').mockResolvedValue(true);
+  model.hasNewFirmware = true;
+  expect(await model.startOta('/image', () => {})).toBe(true);
+  cooler.inReach.next(false);
+  cooler.inReach.next(true);
+  void model.connect(device);
+  await pass(1);
+  expect([await model.startOta('/image', () => {}), start.mock.calls.length]).toEqual([false, 1]);
+});
+
 test.each<[name: string, told: number[], shown: number[]]>([
   ['Gripfrost 3Pro', [8, 4, 0, 5, 100, 236], [8, 4, 2, 3, 50, -10]],
   ['Gripfrost 3Pro', [4], [1]],

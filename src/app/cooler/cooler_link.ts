@@ -1,5 +1,6 @@
 import { filter, interval, Subscription, takeWhile, timer } from 'rxjs';
 import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { coolerFrame, Group } from './cooler_frames';
 import { CoolerLog } from './cooler_log';
@@ -32,7 +33,7 @@ export function linkOf(model: CoolerModel) {
 
 /** What the app and the cooler say to each other. */
 export class CoolerLink {
-  readonly requests = new RequestManage((bytes) => void this.write(bytes));
+  readonly requests = new RequestManage();
   readonly light: CoolerLight;
   readonly timeOff: CoolerTimeOff;
   readonly log = new CoolerLog((bytes) => this.write(bytes));
@@ -66,9 +67,14 @@ export class CoolerLink {
     const notify = find(Characteristic.notify);
     if (!notify) return;
     await this.listen(notify, (bytes) => this.receive(bytes));
+    if (connection.closed) return;
+    this.requests.open((bytes) => void this.write(bytes));
+    connection.add(timer(START_UP_DELAY).subscribe(() => this.startUp()));
     const log = find(Characteristic.log);
-    if (log) await this.listen(log, (bytes) => this.log.receive(bytes));
-    if (!connection.closed) connection.add(timer(START_UP_DELAY).subscribe(() => this.startUp()));
+    if (log)
+      this.listen(log, (bytes) => this.log.receive(bytes)).catch((error) =>
+        Log.i('CoolerLink', error),
+      );
   }
 
   /** Ends what belongs to the connection; commands given meanwhile never reach the next cooler. */
@@ -77,7 +83,7 @@ export class CoolerLink {
     this.connection = new Subscription();
     this.characteristicWrite = undefined;
     this.stopReadings();
-    this.requests.clear();
+    this.requests.close();
   }
 
   sendFanMode(mode: number) {
@@ -95,7 +101,8 @@ export class CoolerLink {
 
   /** The readings rest during an update, and go on when it has failed. */
   async startOta(path: string, onProgress: (percent: number) => void) {
-    if (this.ota.running) return false;
+    // The offer ends with the connection: the next cooler may be of another kind.
+    if (this.ota.running || !this.model.hasNewFirmware) return false;
     const { connection } = this;
     this.stopReadings();
     const done = await this.ota.startOta(path, onProgress);
@@ -132,7 +139,6 @@ export class CoolerLink {
 
   private startUp() {
     this.readDeviceInfo();
-    this.model.scanDeviceType = this.model.getVKDeviceType();
     this.pollTemperature();
   }
 

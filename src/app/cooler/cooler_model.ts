@@ -1,6 +1,5 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
-import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { DeviceKind, Util } from '../kit/util';
 import { S } from '../text/s';
@@ -125,10 +124,9 @@ export class CoolerModel extends BluetoothModel {
     };
   }
 
-  startScanCooler(kind = this.scanDeviceType) {
+  startScanCooler(kind = this.getVKDeviceType()) {
     this.scanDeviceType = kind;
-    this.setFilters(coolers[kind]?.names ?? [PRO, SECOND_PRO]);
-    return this.startScan();
+    return this.startScan(coolers[kind]?.names ?? [PRO, SECOND_PRO]);
   }
 
   setFanMode(mode: number) {
@@ -150,12 +148,8 @@ export class CoolerModel extends BluetoothModel {
   }
 
   protected override async onServicesDiscovered(device: BleDevice) {
-    try {
-      const { linkOf } = await import('./cooler_link');
-      if (this.connected && this.device === device) await linkOf(this).open(device);
-    } catch (error) {
-      Log.i('CoolerModel', error);
-    }
+    const { linkOf } = await import('./cooler_link');
+    if (this.device === device) await linkOf(this).open(device);
   }
 
   protected override connectStatChange(connected: boolean) {
@@ -167,7 +161,6 @@ export class CoolerModel extends BluetoothModel {
       bean.temperature = 0;
       this.link?.close();
     }
-    this.notifyListeners();
   }
 
   private get isPlus() {

@@ -19,7 +19,8 @@ const reply = ([, group = 0, operation = 0]: number[], value: number) =>
 beforeEach(() => {
   written = [];
   heard = [];
-  requests = new RequestManage((bytes) => written.push(bytes));
+  requests = new RequestManage();
+  requests.open((bytes) => written.push(bytes));
 });
 
 test('each reply lets the next command out, even when its taker fails', () => {
@@ -64,8 +65,20 @@ test('nothing of an ended connection is written or answered in the next', () => 
   add('mode', fanMode);
   requests.request();
   add('version', version);
-  requests.clear();
+  requests.close();
   reply(fanMode, 1);
-  requests.request();
+  requests.open((bytes) => written.push(bytes));
   expect([written, heard]).toEqual([[fanMode], []]);
+});
+
+test('commands wait for the way to the cooler, and keep their order', () => {
+  requests.close();
+  add('mode', fanMode);
+  requests.request();
+  add('version', version);
+  requests.request();
+  expect(written).toEqual([]);
+  requests.open((bytes) => written.push(bytes));
+  reply(fanMode, 1);
+  expect(written).toEqual([fanMode, version]);
 });

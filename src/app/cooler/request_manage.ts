@@ -15,7 +15,14 @@ export class RequestManage {
   private unanswered: RequestBean[] = [];
   private requestingBean?: RequestBean;
 
-  constructor(private readonly write: (bytes: number[]) => void) {}
+  /** There is no way to the cooler before; commands wait for it. */
+  private write?: (bytes: number[]) => void;
+
+  /** Writes from now on, and begins with what was wished meanwhile. */
+  open(write: (bytes: number[]) => void) {
+    this.write = write;
+    this.request();
+  }
 
   /** `request` writes it, when its turn has come. */
   addCommand(bytes: number[], onReply?: RequestBean['onReply']) {
@@ -24,12 +31,12 @@ export class RequestManage {
 
   /** Writes the oldest waiting command. */
   request() {
-    const bean = this.commands.shift();
+    const bean = this.write && this.commands.shift();
     if (!bean) return;
     this.requestingBean = bean;
     this.unanswered = [...this.unanswered, bean].slice(-UNANSWERED);
     Log.d('RequestManage', `request ${bean.bytes}`);
-    this.write(bean.bytes);
+    this.write?.(bean.bytes);
   }
 
   /** Takes a reply of the cooler, and writes the next command. */
@@ -44,7 +51,8 @@ export class RequestManage {
     this.request();
   }
 
-  clear() {
+  close() {
+    this.write = undefined;
     this.commands = [];
     this.unanswered = [];
     this.requestingBean = undefined;

@@ -31,7 +31,8 @@ function phoneWith(cooler: PhoneCooler) {
   const model = new CoolerModel();
   model.deviceName = cooler.name;
   const written: number[][] = [];
-  const requests = new RequestManage((bytes) => {
+  const requests = new RequestManage();
+  requests.open((bytes) => {
     written.push(bytes);
     cooler.write(COMMANDS, Uint8Array.from(bytes));
   });

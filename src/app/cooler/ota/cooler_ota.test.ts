@@ -45,6 +45,11 @@ async function connect() {
   await pass(4);
 }
 
+function startOta(onProgress: (percent: number) => void) {
+  model.hasNewFirmware = true;
+  return model.startOta(PATH, onProgress);
+}
+
 const row = (label: string) => cooler.rows().find((one) => one.label === label) as BenchRow;
 const turn = (label: string, value: unknown) =>
   (row(label) as { set(value: unknown): void }).set(value);
@@ -58,7 +63,7 @@ test('an image goes in numbered, sealed packets, and the end tells their number'
   );
   const receive = vi.spyOn(cooler, 'write');
   const onProgress = vi.fn();
-  const done = model.startOta(PATH, onProgress);
+  const done = startOta(onProgress);
   await pass(1.6);
   expect(await done).toBe(true);
   expect(onProgress.mock.calls).toEqual([[34], [67]]);
@@ -92,7 +97,7 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
   const image = await files.read(PATH);
   await spoil();
   const ended = vi.fn();
-  void model.startOta(PATH, () => {}).then(ended);
+  void startOta(() => {}).then(ended);
   await pass(seconds);
   expect(ended.mock.calls).toEqual([[false]]);
 
@@ -104,8 +109,8 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
   await pass(5);
   expect(model.coolerDeviceBean.temperature).toBe(-5);
 
-  const again = model.startOta(PATH, () => {});
-  expect(await model.startOta(PATH, () => {})).toBe(false);
+  const again = startOta(() => {});
+  expect(await startOta(() => {})).toBe(false);
   turn('Temperature', 5);
   await pass(2.2);
   expect(model.coolerDeviceBean.temperature).toBe(-5);
