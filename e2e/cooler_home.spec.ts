@@ -22,19 +22,24 @@ test('the cooler takes a fan mode and a time to switch itself off, and comes bac
   await kite.button('Customize').click();
   const wheel = (unit: string) => page.getByRole('radiogroup', { name: unit });
   await expect(wheel('m').getByRole('radio')).toHaveCount(2); // half an hour at least
-  await wheel('h').getByRole('radio', { name: '1 h', exact: true }).click();
+  await wheel('h').getByRole('radio', { name: '0 h', exact: true }).hover();
+  await page.mouse.down();
+  const { y = 0, x = 0 } = (await wheel('h').boundingBox()) ?? {};
+  await page.mouse.move(x, y - 15); // leaves the wheel at once
+  await page.mouse.up();
+  await expect(wheel('h').getByRole('radio', { name: '2 h', exact: true })).toBeChecked();
   await expect(wheel('m').getByRole('radio')).toHaveCount(4);
   const last = wheel('m').getByRole('radio').last();
   await last.click();
   await expect(last).toBeChecked();
   await kite.button('Confirm').click();
-  await expect(home.getByRole('timer')).toHaveText(/^10[45]m \d+s$/);
+  await expect(home.getByRole('timer')).toHaveText(/^16[45]m \d+s$/);
 
   const near = cooler.getByRole('switch', { name: 'On and near' });
   await near.uncheck();
   await expect(home.getByText('The cooler is disconnected')).toBeVisible();
   await expect(home.getByRole('timer')).toBeHidden();
   await near.check();
-  await expect(home.getByRole('timer')).toHaveText(/^10[45]m \d+s$/, { timeout: 10_000 });
+  await expect(home.getByRole('timer')).toHaveText(/^16[45]m \d+s$/, { timeout: 10_000 });
   await expect(home.getByRole('slider')).toHaveValue('4');
 });

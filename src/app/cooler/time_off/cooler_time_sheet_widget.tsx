@@ -28,6 +28,7 @@ function CoolerTimeSheetWidget({ kind, minutes: initial }: { kind: number; minut
           align="end"
         />
         <TimePickWidget
+          key={choices.length}
           unit={S.cooler_time_off_minute}
           choices={choices}
           value={minutes}

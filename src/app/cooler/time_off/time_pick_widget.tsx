@@ -5,6 +5,7 @@ import { middleRow, ROW } from './wheel_times';
 interface TimePickWidgetProps {
   /** Stands small beside each number. */
   unit: string;
+  /** Other choices need another wheel, by its key. */
   choices: number[];
   /** One of the choices. */
   value: number;
@@ -18,13 +19,13 @@ const SLOP = 4;
 export function TimePickWidget({ unit, choices, value, onChanged, align }: TimePickWidgetProps) {
   const name = useId();
   const wheel = useRef<HTMLDivElement>(null);
-  const selected = choices.indexOf(value);
-  const [middle, setMiddle] = useState(() => middleRow(selected * ROW));
+  const start = choices.indexOf(value) * ROW;
+  const [middle, setMiddle] = useState(() => middleRow(start));
 
+  // Only at first: from then on the wheel leads, and may have turned on before it is drawn again.
   useLayoutEffect(() => {
-    const list = wheel.current;
-    if (list && middleRow(list.scrollTop).index !== selected) list.scrollTop = selected * ROW;
-  }, [selected]);
+    if (wheel.current) wheel.current.scrollTop = start;
+  }, []);
 
   const follow = () => {
     const now = middleRow(wheel.current?.scrollTop ?? 0);
@@ -42,7 +43,7 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
       role="radiogroup"
       aria-label={unit}
       onScroll={follow}
-      {...useMouseDrag(() => turnTo(middle.index))}
+      onPointerDown={followMouse}
     >
       {choices.map((choice, index) => (
         <label
@@ -65,28 +66,17 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
 }
 
 /** Browsers scroll under a finger by themselves, but not under a mouse that is held down. */
-function useMouseDrag(onDrop: () => void) {
-  const last = useRef<number>(undefined);
-  return {
-    onPointerDown(event: PointerEvent) {
-      event.stopPropagation(); // the sheet would follow the pull
-      if (event.pointerType === 'mouse') last.current = event.clientY;
-    },
-    onPointerMove({ currentTarget: wheel, pointerId, clientY, buttons }: PointerEvent) {
-      if (last.current === undefined || !buttons) return;
-      const dragging = wheel.hasPointerCapture(pointerId);
-      if (!dragging && Math.abs(clientY - last.current) < SLOP) return;
-      wheel.setPointerCapture(pointerId);
-      (wheel as HTMLElement).style.scrollSnapType = 'none';
-      wheel.scrollTop += last.current - clientY;
-      last.current = clientY;
-    },
-    onPointerUp({ currentTarget: wheel, pointerId }: PointerEvent) {
-      last.current = undefined;
-      if (!wheel.hasPointerCapture(pointerId)) return;
-      onDrop();
-      const snapAgain = () => (wheel as HTMLElement).style.removeProperty('scroll-snap-type');
-      wheel.addEventListener('scrollend', snapAgain, { once: true });
-    },
+function followMouse(event: PointerEvent) {
+  event.stopPropagation(); // the sheet would follow the pull
+  if (event.pointerType !== 'mouse') return;
+  const { currentTarget: wheel, pointerId, clientY: start } = event;
+  const top = wheel.scrollTop;
+  const pull = ({ clientY }: MouseEvent) => {
+    if (!wheel.hasPointerCapture(pointerId) && Math.abs(clientY - start) < SLOP) return;
+    wheel.setPointerCapture(pointerId); // or the release would be a tap on a row
+    wheel.scrollTo({ top: top + start - clientY, behavior: 'smooth' });
   };
+  window.addEventListener('pointermove', pull);
+  const release = () => window.removeEventListener('pointermove', pull);
+  window.addEventListener('pointerup', release, { once: true });
 }
