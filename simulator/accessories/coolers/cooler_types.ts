@@ -6,6 +6,8 @@ export interface CoolerType {
   target: string;
   secondTarget?: string;
   version: string;
+  /** Newer versions want to be asked before an update; older ones don't know the question. */
+  asksAfter?: string;
   /** How it tells its temperature: in degrees, or in the millivolts of its thermistor. */
   reading: 'degrees' | 'millivolts';
   /** The light parameters: 16 bytes, or 43. */
@@ -48,6 +50,7 @@ export const coolerTypes: CoolerType[] = [
     name: 'Varnel Kite Chillvane 4pro',
     target: 'VARNELKITE_COOLER_V4_PRO',
     version: 'CL60231105V0',
+    asksAfter: '',
     reading: 'degrees',
     light: lightWithTail,
     hasTail: true,
@@ -58,6 +61,7 @@ export const coolerTypes: CoolerType[] = [
     name: 'Varnel Kite Gripfrost 4pro',
     target: 'VARNELKITE_COOLER_MagsafeV4',
     version: 'CL63231120V0',
+    asksAfter: '',
     reading: 'degrees',
     light: longLight,
     timerUnit: 15,
@@ -67,6 +71,7 @@ export const coolerTypes: CoolerType[] = [
     name: 'Varnel Kite Gripfrost 3Pro',
     target: 'VARNELKITE_COOLER_MagsafeV2',
     version: 'CL53220820V0',
+    asksAfter: '',
     reading: 'degrees',
     light: longLight,
     timerUnit: 15,
@@ -76,6 +81,7 @@ export const coolerTypes: CoolerType[] = [
     name: 'Varnel Kite Chillvane 3Pro',
     target: 'VARNELKITE_COOLER_V3_PRO',
     version: 'CL51220601V1',
+    asksAfter: 'CL51220518V1',
     reading: 'degrees',
     light: shortLight,
     timerUnit: 15,

@@ -4,6 +4,11 @@ const START_LENGTH = 2;
 const END_LENGTH = 8;
 const PACKET_LENGTH = 20;
 
+/** Milliseconds in which a packet is stored. */
+const STORING_TIME = 5;
+/** As long may those take that wait to be stored. */
+const LONGEST_QUEUE = 4 * STORING_TIME;
+
 const wordAt = (bytes: Uint8Array, at: number) => (bytes[at] ?? 0) | ((bytes[at + 1] ?? 0) << 8);
 
 /** The remainder as Modbus counts it, over all bytes but the last two, which hold it. */
@@ -21,14 +26,15 @@ export class ImageReceiver {
   /** What became of the last transfer, in words. */
   course = 'none';
   private pieces: Uint8Array[] | undefined;
+  private busyUntil = 0;
 
   /** `onEnd` is given the whole image, or nothing after a fault. */
   constructor(private readonly onEnd: (image?: Uint8Array) => void) {}
 
-  receive(bytes: Uint8Array, refuses = false) {
+  receive(bytes: Uint8Array, objection?: string) {
     const { pieces } = this;
     if (bytes.length === START_LENGTH && wordAt(bytes, 0) === START) {
-      if (refuses) return this.fail('refused');
+      if (objection) return this.fail(objection);
       this.pieces = [];
       this.course = 'started';
     } else if (!pieces) return;
@@ -38,13 +44,23 @@ export class ImageReceiver {
       if (!isSound(bytes) || !isWhole) this.fail('end damaged');
       else this.finish(pieces);
     } else if (
-      bytes.length === PACKET_LENGTH &&
-      isSound(bytes) &&
-      wordAt(bytes, 0) === pieces.length
-    ) {
+      bytes.length !== PACKET_LENGTH ||
+      !isSound(bytes) ||
+      wordAt(bytes, 0) !== pieces.length
+    )
+      this.fail(`packet ${pieces.length} damaged`);
+    else if (!this.hasTime()) this.fail(`packet ${pieces.length} too early`);
+    else {
       pieces.push(bytes.slice(2, -2));
       this.course = `${pieces.length} packets`;
-    } else this.fail(`packet ${pieces.length} damaged`);
+    }
+  }
+
+  /** Takes the time for one more packet; answers whether the queue has room for it. */
+  private hasTime() {
+    const now = performance.now();
+    this.busyUntil = Math.max(now, this.busyUntil) + STORING_TIME;
+    return this.busyUntil - now <= LONGEST_QUEUE;
   }
 
   private fail(reason: string) {

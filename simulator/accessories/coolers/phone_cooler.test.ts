@@ -3,6 +3,7 @@ import { fileAt } from '../../backends/files';
 import { memoryTexts } from '../../phone/storage';
 import { phoneCoolers } from './phone_coolers';
 
+const COMMANDS = '0000a001-0000-1000-8000-00805f9b34fb';
 const IMAGE = '00010203-0405-0607-0809-0a0b0c0d2b12';
 
 const { coolers, bench } = phoneCoolers(memoryTexts());
@@ -28,20 +29,22 @@ function checked(bytes: number[]) {
   return [...bytes, ...word(rest)];
 }
 
+const asIs = (packet: number[], _index: number) => packet;
+
 /** Sends an image as the app does; `spoil` may change a packet on its way. */
-async function transfer(path: string, spoil = (packet: number[], _index: number) => packet) {
+async function transfer(path: string, { spoil = asIs, asks = true, pause = 6 } = {}) {
   const image = [...(fileAt(path) ?? [])];
   const last = Math.ceil(image.length / 16) - 1;
+  if (asks) cooler.write(COMMANDS, Uint8Array.of(5, 11, 0, 0, 0));
   send(0x01, 0xff);
   for (let index = 0; index <= last; index++) {
     const piece = image.slice(16 * index, 16 * index + 16);
     const padded = [...piece, ...Array(16 - piece.length).fill(0xff)];
     send(...spoil(checked([...word(index), ...padded]), index));
+    await vi.advanceTimersByTimeAsync(pause);
   }
   send(...checked([0x02, 0xff, ...word(last), ...word(~last & 0xffff)]));
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(cooler.inReach.value).toBe(false);
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(3000);
   expect(cooler.inReach.value).toBe(true);
   return [shown('Transfer'), shown('Firmware')];
 }
@@ -54,8 +57,10 @@ test('a cooler installs only a whole, sound image that is made for it', async ()
     index === 12 ? packet.with(5, (packet[5] ?? 0) ^ 1) : packet;
   const repeat = (packet: number[], index: number) =>
     index === 7 ? checked([...word(6), ...packet.slice(2, 18)]) : packet;
-  expect(await transfer(fit, flip)).toEqual(['packet 12 damaged', old]);
-  expect(await transfer(fit, repeat)).toEqual(['packet 7 damaged', old]);
+  expect(await transfer(fit, { asks: false })).toEqual(['refused, as it was not asked', old]);
+  expect(await transfer(fit, { pause: 0 })).toEqual(['packet 4 too early', old]);
+  expect(await transfer(fit, { spoil: flip })).toEqual(['packet 12 damaged', old]);
+  expect(await transfer(fit, { spoil: repeat })).toEqual(['packet 7 damaged', old]);
   expect(await transfer('/updates/gripfrost_4pro.bin')).toEqual(['not made for this cooler', old]);
   expect(await transfer(fit)).toEqual(['CL60240312V0 installed', 'CL60240312V0']);
 });

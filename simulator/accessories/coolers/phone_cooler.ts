@@ -83,12 +83,14 @@ export class PhoneCooler implements LeAccessory {
   readonly inReach = new BehaviorSubject(false);
   silent = false;
   private refusesUpdate = false;
+  private isPrepared = false;
   private hasWeakCharger = false;
   private readings = 0;
   private timer?: ReturnType<typeof setTimeout>;
   private readonly restarting = new BehaviorSubject(false);
   private readonly memory: KeptRecord<Memory>;
   private readonly transfer = new ImageReceiver((image) => {
+    this.isPrepared = false;
     if (image) this.install(image);
     setTimeout(() => this.restart(), LAST_WORDS_TIME);
   });
@@ -112,7 +114,7 @@ export class PhoneCooler implements LeAccessory {
 
   write(characteristic: string, bytes: Uint8Array) {
     if (characteristic === COMMANDS) this.receive(bytes);
-    else this.transfer.receive(bytes, this.refusesUpdate);
+    else this.transfer.receive(bytes, this.objection);
   }
 
   rows(): BenchRow[] {
@@ -225,8 +227,10 @@ export class PhoneCooler implements LeAccessory {
       return undefined;
     },
     '11 0': () => {
-      if (this.refusesUpdate) this.transfer.course = 'refused';
-      return [Number(!this.refusesUpdate)];
+      if (!this.wantsToBeAsked) return undefined;
+      this.isPrepared = !this.refusesUpdate;
+      this.transfer.course = this.isPrepared ? 'prepared' : 'refused';
+      return [Number(this.isPrepared)];
     },
     '11 16': () => {
       const supply = word(this.hasWeakCharger ? WEAK_SUPPLY : HEALTHY_SUPPLY);
@@ -269,6 +273,18 @@ export class PhoneCooler implements LeAccessory {
     this.readings++;
     if (this.readings % READINGS_TO_OWN === 0) this.tell(REPLIES, [132, 6, 1, degrees]);
     return [0, degrees & 0xff, 0, 0, 0];
+  }
+
+  /** Whether it takes an update only after it has been asked. */
+  private get wantsToBeAsked() {
+    const { asksAfter } = this.type;
+    return asksAfter !== undefined && this.memory.value.version > asksAfter;
+  }
+
+  /** Why it takes no image now. */
+  private get objection() {
+    if (this.refusesUpdate) return 'refused';
+    return this.wantsToBeAsked && !this.isPrepared ? 'refused, as it was not asked' : undefined;
   }
 
   private get timerLeft() {
