@@ -27,13 +27,19 @@ export async function measureTransfer() {
   const model = new CoolerModel();
   await model.connect(new BleDevice(coolers[0]?.remoteId ?? ''));
 
-  const times = [performance.now()];
   model.hasNewFirmware = true;
-  const isTaken = await linkOf(model).startOta(PATH, () => void times.push(performance.now()));
+  const start = performance.now();
+  let last = start;
+  const steps: number[] = [];
+  const isTaken = await linkOf(model).startOta(PATH, () => {
+    const now = performance.now();
+    steps.push(now - last);
+    last = now;
+  });
   const end = performance.now();
   phone.change({ bluetooth: false }); // or the app goes on looking for the cooler
   if (!isTaken) throw new Error('The cooler did not take the firmware');
-  const [start = 0, first = 0] = times;
-  const pace = ((times.at(-1) ?? 0) - first) / (times.length - 2) / (SENT / 100);
+  const usualStep = steps.sort((a, b) => a - b)[steps.length >> 1] ?? 0;
+  const pace = usualStep / (SENT / 100);
   return (PACKETS * PAUSE) / (end - start + (PACKETS - SENT) * pace);
 }
