@@ -40,11 +40,13 @@ export class CoolerOta {
    */
   async startOta(path: string, onProgress: (percent: number) => void) {
     this.running = true;
+    const start = Date.now();
     try {
       await this.transfer(path, onProgress);
+      Log.i('CoolerOta', `onOtaSuccess: ${Date.now() - start}`);
       return true;
     } catch (error) {
-      Log.i('CoolerOta', error);
+      Log.i('CoolerOta', `_otaError: ${error}`);
       return false;
     } finally {
       this.running = false;
@@ -67,6 +69,7 @@ export class CoolerOta {
         throw new Error('The cooler is out of reach');
     };
 
+    Log.i('CoolerOta', `Start OTA : ${image.length}`);
     await send(OtaPacketParser.startCommand);
     let progress = 0;
     for (let index = 0; index < last; index++) {
@@ -77,6 +80,7 @@ export class CoolerOta {
       await pause(BETWEEN_PACKETS);
     }
     await send(OtaPacketParser.getPacket(image, last));
+    Log.i('CoolerOta', 'sendOtaEndCommand');
     await send(OtaPacketParser.endCommand(last));
     // It restarts when it has taken the image.
     await firstValueFrom(this.lost.pipe(timeout(LONGEST_SILENCE)));
