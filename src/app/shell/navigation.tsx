@@ -12,7 +12,7 @@ import { useModel } from '../kit/change_notifier';
 import { appLocale } from '../text/locale';
 import { EntryBoundary } from './entry_boundary';
 import styles from './navigation.module.css';
-import { type Entry, MOVE_MS, NavigationStack } from './navigation_stack';
+import { type Entry, isLayer, MOVE_MS, NavigationStack } from './navigation_stack';
 import { type RouteName, type Routes, routeOf } from './routes';
 import { useDragAway } from './use_drag_away';
 
@@ -67,8 +67,6 @@ export function useBackHandler(onBack: () => void) {
     return () => void handlers.splice(handlers.indexOf(onBack), 1);
   }, [entry, onBack]);
 }
-
-const isLayer = ({ kind }: Entry) => kind === 'sheet' || kind === 'popup';
 
 export function Navigation() {
   const { entries, top } = useModel(stack);

@@ -43,6 +43,17 @@ test('an entry ends once, with its first result, wherever it lies', async () => 
   expect(openKinds()).toEqual(['standard', 'slide']);
 });
 
+test('a page that closes by itself takes its questions along, and nothing else', async () => {
+  const page = open();
+  const question = open('sheet');
+  open('sheet', false);
+  open();
+  open('popup');
+  page.close();
+  expect(openKinds()).toEqual(['standard', 'sheet', 'slide', 'popup']);
+  expect(await question.closed).toBeUndefined();
+});
+
 test('a new start dismisses what was open before, and only that', async () => {
   const sheet = open('sheet', false);
   open('standard');

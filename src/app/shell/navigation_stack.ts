@@ -28,6 +28,9 @@ export interface Entry extends Opened {
   backHandlers: (() => void)[];
 }
 
+/** A sheet or popup, which leaves the page under it in sight. */
+export const isLayer = ({ kind }: Entry) => kind === 'sheet' || kind === 'popup';
+
 /** How long an entry takes to come in or to leave. */
 export const MOVE_MS = 250;
 
@@ -47,6 +50,7 @@ export class NavigationStack extends ChangeNotifier {
       this.show([...this.entries]);
       setTimeout(() => this.remove([entry]), kind === 'still' ? 0 : MOVE_MS);
       end(result);
+      if (!isLayer(entry)) this.dismissLayersOver(entry);
     };
     const entry: Entry = {
       id: this.nextId++,
@@ -85,6 +89,14 @@ export class NavigationStack extends ChangeNotifier {
     else if (open.length < 2) return false;
     else if (top?.dismissible) top.close();
     return true;
+  }
+
+  /** A page takes along what it has asked; what may not be dismissed is no question of a page. */
+  private dismissLayersOver(page: Entry) {
+    for (const entry of this.entries.slice(this.entries.indexOf(page) + 1)) {
+      if (!isLayer(entry)) return;
+      if (entry.dismissible) entry.close();
+    }
   }
 
   private remove(gone: Entry[]) {
