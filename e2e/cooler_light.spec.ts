@@ -1,13 +1,16 @@
 import type { Page } from '@playwright/test';
 import { expect, type Kite, test } from './kite';
 
-async function openLight(kite: Kite, product: string) {
+async function openLight(kite: Kite, product: string | RegExp, type: string) {
   await kite.enter();
+  const cooler = await kite.bench('Phone cooler');
+  await cooler.getByRole('combobox', { name: 'Type' }).selectOption(type);
   await kite.button('Add').click();
   await kite.button(product).click();
   await kite.button('Connect Now').click();
   await kite.button('Finish').click();
   await kite.button('Lighting settings').click();
+  return cooler;
 }
 
 async function choose(page: Page, row: RegExp, item: string) {
@@ -20,13 +23,15 @@ test('a light takes typed colours and speeds, and its page leaves with the coole
   page,
 }) => {
   test.slow();
-  await openLight(kite, 'Chill Vane 4Pro');
-  const cooler = await kite.bench('Phone cooler');
+  const cooler = await openLight(kite, 'Chill Vane 4Pro', 'Varnel Kite Chillvane 4pro');
   const digits = page.getByRole('textbox', { name: 'HEX color value' }).first();
 
   await choose(page, /^Lighting mode/, 'Long bright');
   await choose(page, /^Coloring scheme/, 'bicolor');
   await kite.button('#0000FF').click();
+  await digits.fill('ff0000');
+  await digits.press('Enter');
+  await kite.button('#FF0000').nth(1).click(); // of two equal colours the tapped one
   await digits.selectText();
   await digits.pressSequentially('#a1-xyz');
   // The temperature, which is read every two seconds, draws the page again.
@@ -47,8 +52,33 @@ test('a light takes typed colours and speeds, and its page leaves with the coole
   await page.mouse.up();
   await expect(cooler).toContainText('effect 7, FF00FF, 469DFC, speed 1000');
 
-  await digits.press('Backspace');
+  await page
+    .getByRole('button', { name: /^Lighting mode/ })
+    .first()
+    .click();
   await cooler.getByRole('button', { name: 'Drop' }).click();
   await expect(page.getByRole('heading', { name: 'Lighting settings' })).toBeHidden();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await expect(kite.text('Firmware version')).toBeVisible();
+});
+
+test('a light takes colours from the strip, and shows what its cooler holds', async ({
+  kite,
+  page,
+}) => {
+  const cooler = await openLight(kite, /^Chill Vane\s2Pro$/, 'Varnel Kite Chillvane 2Pro');
+
+  await choose(page, /^Lighting mode/, 'Spin');
+  await page.waitForTimeout(200); // changes that follow at once are not sent
+  await choose(page, /^Coloring scheme/, 'Two-color');
+  await expect(cooler).toContainText('effect 6, FF0000, 00FF00, speed 2000');
+  await page.waitForTimeout(200);
+  await page.getByRole('slider').first().press('ArrowRight');
+  await expect(cooler).toContainText('effect 6, FF0F00, 00FF00, speed 2000');
+
+  await page.getByRole('button', { name: /^Lighting mode/ }).click();
+  await cooler.getByRole('switch', { name: 'On and near' }).uncheck();
+  await expect(kite.text('The cooler is disconnected').last()).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Flow' }).click();
+  await expect(page.getByText('Lighting modeSpin')).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import type { Color } from '../../kit/colors/color';
+import { type Color, cssOf } from '../../kit/colors/color';
 import { Log } from '../../kit/log';
 import { SpUtil } from '../../kit/sp_util';
 import { DeviceKind } from '../../kit/util';
@@ -67,9 +67,7 @@ export class CoolerLight {
     const now = performance.now();
     if (Math.floor(now - this.lastLightSendTime) <= PAUSE) return;
     this.lastLightSendTime = now;
-    const command = this.light.bean.getCmd();
-    Log.i(TAG, `lightEffectParam: ${command}`);
-    this.requests.addCommand(command);
+    this.requests.addCommand(this.light.bean.getCmd());
     this.requests.request();
   }
 
@@ -117,6 +115,7 @@ export class CoolerLight {
   }
 
   setSelectColorList(colors: Color[]) {
+    Log.i(TAG, `setSelectColorList: ${colors.map(cssOf)}`);
     this.lightEffectParamBean.rgcolorListb = colors;
     this.sendLightEffectModel();
   }
@@ -148,7 +147,8 @@ export class CoolerLight {
     this.changed();
   }
 
-  private changed() {
+  /** Sends the light as it is now, and shows it. */
+  changed() {
     this.sendLightEffectModel();
     this.model.notifyListeners();
   }

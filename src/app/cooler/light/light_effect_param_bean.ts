@@ -1,4 +1,5 @@
 import type { Color } from '../../kit/colors/color';
+import { Log } from '../../kit/log';
 import { lightCommand, lightOf } from './light_frame';
 
 /** Codes are the names of the texts' getters: `I18tUtil[effect]()` is what a user reads. */
@@ -68,14 +69,17 @@ export class LightEffectParamBean {
     const { bytes = this.reportedEffect, speeds } = effects[this.lightEffectModel];
     const colors = this.rgcolorListb;
     const isOneTwinkling = this.lightEffectModel === 'TWINKLING' && colors.length === 1;
-    return lightCommand(20, {
+    const speed = speeds?.[lightSpeeds.indexOf(this.speed)] ?? 0;
+    const command = lightCommand(20, {
       effect: bytes[0],
       outSideEffect: bytes[1],
       outSideSpeed: 0xffff,
-      speed: speeds?.[lightSpeeds.indexOf(this.speed)] ?? 0,
+      speed,
       colorCount: schemes[this.lightColorModel].code,
       colors: isOneTwinkling ? [...colors, ...colors, ...colors] : colors,
     });
+    Log.i('DeviceManagerPage', `lightEffectParam: ${command} , lightSpeed: ${speed}}`);
+    return command;
   }
 
   setLightEffectParamBean(reply: Uint8Array) {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useModel } from '../../../kit/change_notifier';
 import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
@@ -22,68 +21,42 @@ export default function CoolerLightCL6ProWidget() {
   const model = useModel(ProviderManager.coolerModel);
   const { light } = linkOf(model);
   const bean = light.cl6ProLightEffectParamBean;
-  const [choices, setChoices] = useState(0);
 
   // With the later effects there is no tail flame to set.
   const hasTailFlame = bean.lightEffect < CURVATURE;
 
   const change = (edit: () => void) => {
     edit();
-    light.sendLightEffectModel();
-    model.notifyListeners();
-  };
-  const choose = (edit: () => void) => {
-    setChoices(choices + 1);
-    change(edit);
-  };
-  const move = (edit: () => void) => {
-    edit();
-    model.notifyListeners();
+    light.changed();
   };
   return (
     <LightPage>
-      <section className={styles.card}>
-        <SwitchRow
-          title={S.cooler_light}
-          description={S.cooler_light_des}
-          isOn={bean.lightState}
-          onChanged={(isOn) =>
-            change(() => {
-              bean.lightState = isOn;
-              bean.setColorEffectMode(isOn ? FIRST_EFFECT : OFF);
-            })
-          }
-        />
-      </section>
-      {bean.lightState && (
-        <FanLightSettings
-          bean={bean}
-          colorKey={choices}
-          fixedSpeed={
-            bean.lightEffect === CURVATURE && (
-              <SwitchRow
-                title="默认速度"
-                isOn={bean.speed === 0}
-                onChanged={(isOn) =>
-                  change(() => {
-                    bean.speed = isOn ? 0 : CURVATURE_SPEED;
-                  })
-                }
-              />
-            )
-          }
-          isSpeedFixed={bean.speed === 0}
-          onEffect={(code) => choose(() => bean.setColorEffectMode(code))}
-          onScheme={(mode) => choose(() => bean.setColorCountMode(mode))}
-          onSpeedMove={(speed) => move(() => bean.setSpeedMode(speed))}
-          onSpeed={(speed) => change(() => bean.setSpeedMode(speed))}
-          onColor={(index, color) =>
-            change(() => {
-              bean.colorList[index] = color;
-            })
-          }
-        />
-      )}
+      <FanLightSettings
+        bean={bean}
+        fixedSpeed={
+          bean.lightEffect === CURVATURE && (
+            <SwitchRow
+              title="默认速度"
+              isOn={bean.speed === 0}
+              onChanged={(isOn) =>
+                change(() => {
+                  bean.speed = isOn ? 0 : CURVATURE_SPEED;
+                })
+              }
+            />
+          )
+        }
+        isSpeedFixed={bean.speed === 0}
+        onSwitch={(isOn) =>
+          change(() => {
+            bean.lightState = isOn;
+            bean.setColorEffectMode(isOn ? FIRST_EFFECT : OFF);
+          })
+        }
+        onEffect={(code) => change(() => bean.setColorEffectMode(code))}
+        onScheme={(mode) => change(() => bean.setColorCountMode(mode))}
+        onSpeed={(speed) => change(() => bean.setSpeedMode(speed))}
+      />
       {hasTailFlame && (
         <section className={styles.card}>
           <SwitchRow
@@ -105,12 +78,15 @@ export default function CoolerLightCL6ProWidget() {
           <EffectRow
             effects={bean.outSideEffects}
             value={bean.getOutLightColorModeName()}
-            onChosen={(code) => choose(() => bean.setOutSideColorEffectMode(code))}
+            onChosen={(code) => change(() => bean.setOutSideColorEffectMode(code))}
           />
           {bean.getOutSideSpeedListWithMode(bean.outSideLightEffect).length > 0 && (
             <SpeedRow
               speed={bean.getOutSideSpeedMode()}
-              onChanged={(speed) => move(() => bean.setOutSideSpeedMode(speed))}
+              onChanged={(speed) => {
+                bean.setOutSideSpeedMode(speed);
+                model.notifyListeners();
+              }}
               onChangeEnd={(speed) => change(() => bean.setOutSideSpeedMode(speed))}
             />
           )}

@@ -1,7 +1,8 @@
 import { useModel } from '../../../kit/change_notifier';
-import type { Color } from '../../../kit/colors/color';
+import { cssOf } from '../../../kit/colors/color';
 import { ColorPickStripWidget } from '../../../kit/colors/color_pick_strip_widget';
 import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
+import { Log } from '../../../kit/log';
 import { DeviceKind, Util } from '../../../kit/util';
 import { ProviderManager } from '../../../shell/provider_manager';
 import { I18tUtil } from '../../../text/i18t_util';
@@ -34,7 +35,6 @@ export default function CoolerLightWidget() {
   const bean = light.lightEffectParamBean;
   const isTempting = tempting.includes(Util.getVKDeviceType(model.deviceName));
 
-  const setColors = (colors: Color[]) => light.setSelectColorList(colors);
   return (
     <div className={styles.white}>
       <LightPage staysOpen>
@@ -72,13 +72,16 @@ export default function CoolerLightWidget() {
               {light.showFullColorPick() ? (
                 <ColorPickStripWidget
                   selectedColors={light.isWeSomePrismo() ? [] : bean.rgcolorListb}
-                  onChanged={setColors}
+                  onChanged={(colors) => {
+                    Log.i('CoolerLightWidget', `colorIndicatorBeanList: ${colors.map(cssOf)}`);
+                    light.setSelectColorList(colors);
+                  }}
                 />
               ) : (
                 <ColorPieceWidget
                   colorModel={bean.lightColorModel}
                   selectedColors={bean.rgcolorListb}
-                  onChanged={setColors}
+                  onChanged={(colors) => light.setSelectColorList(colors)}
                 />
               )}
               <p>{S.coolerLightEffectColorPickDesc2}</p>

@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react';
-import type { Color } from '../../../kit/colors/color';
+import { type ReactNode, useState } from 'react';
+import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
+import { linkOf } from '../../cooler_link';
 import type { LightEffectColorCountMode, LightEffectSpeedMode } from '../fan_light_effects';
 import type { FanLightParamBean } from '../fan_light_param_bean';
 import { ColorSection } from './color_section';
 import styles from './light_page.module.css';
-import { ChoiceRow, EffectRow, SpeedRow } from './light_rows';
+import { ChoiceRow, EffectRow, SpeedRow, SwitchRow } from './light_rows';
 
 const BOUNCE = 12;
 
@@ -18,62 +19,87 @@ const schemeNames: Record<LightEffectColorCountMode, () => string> = {
 
 interface FanLightSettingsProps {
   bean: FanLightParamBean;
-  /** With a new one the first colour is selected again. */
-  colorKey: number;
   /** Stands above the slider of the speed. */
   fixedSpeed?: ReactNode;
   /** Hides that slider. */
   isSpeedFixed?: boolean;
+  onSwitch: (isOn: boolean) => void;
   onEffect: (code: number) => void;
   onScheme: (mode: LightEffectColorCountMode) => void;
-  /** Runs during a drag. */
-  onSpeedMove: (speed: LightEffectSpeedMode) => void;
   onSpeed: (speed: LightEffectSpeedMode) => void;
-  onColor: (index: number, color: Color) => void;
   /** Further rows. */
   children?: ReactNode;
 }
 
-/** What can be set of a fan's light. Its effects differ in speeds and colours. */
+/** A fan's light: its switch and, while it is on, what can be set. Effects differ in speeds and colours. */
 export function FanLightSettings({
   bean,
-  colorKey,
   fixedSpeed,
   isSpeedFixed,
   children,
   ...actions
 }: FanLightSettingsProps) {
+  const model = ProviderManager.coolerModel;
   const { lightEffect, colorCountMode } = bean;
   const schemes = bean.getColorCountListWithMode();
   const hasSpeeds =
     bean.getSpeedListWithMode(lightEffect).length > 1 &&
     // In its own colours the cooler bounces at one speed only.
     (lightEffect !== BOUNCE || colorCountMode === 'one');
+
+  // New colours begin with the first one selected.
+  const [choices, setChoices] = useState(0);
+  const choose = (act: () => void) => {
+    setChoices(choices + 1);
+    act();
+  };
   return (
-    <section className={styles.card}>
-      <EffectRow
-        effects={bean.effects}
-        value={bean.getLightColorModeName()}
-        onChosen={actions.onEffect}
-      />
-      <ChoiceRow
-        title={S.coolerLightEffectColorMode}
-        value={schemeNames[colorCountMode]()}
-        items={schemes.map((mode) => schemeNames[mode]())}
-        onChosen={(index) => actions.onScheme(schemes[index] ?? colorCountMode)}
-      />
-      {fixedSpeed}
-      {hasSpeeds && !isSpeedFixed && (
-        <SpeedRow
-          speed={bean.getSpeedMode()}
-          onChanged={actions.onSpeedMove}
-          onChangeEnd={actions.onSpeed}
+    <>
+      <section className={styles.card}>
+        <SwitchRow
+          title={S.cooler_light}
+          description={S.cooler_light_des}
+          isOn={bean.lightState}
+          onChanged={actions.onSwitch}
         />
+      </section>
+      {bean.lightState && (
+        <section className={styles.card}>
+          <EffectRow
+            effects={bean.effects}
+            value={bean.getLightColorModeName()}
+            onChosen={(code) => choose(() => actions.onEffect(code))}
+          />
+          <ChoiceRow
+            title={S.coolerLightEffectColorMode}
+            value={schemeNames[colorCountMode]()}
+            items={schemes.map((mode) => schemeNames[mode]())}
+            onChosen={(index) => choose(() => actions.onScheme(schemes[index] ?? colorCountMode))}
+          />
+          {fixedSpeed}
+          {hasSpeeds && !isSpeedFixed && (
+            <SpeedRow
+              speed={bean.getSpeedMode()}
+              onChanged={(speed) => {
+                bean.setSpeedMode(speed);
+                model.notifyListeners();
+              }}
+              onChangeEnd={actions.onSpeed}
+            />
+          )}
+          {colorCountMode !== 'def' && (
+            <ColorSection
+              key={choices}
+              colors={bean.colorList}
+              onChanged={(index, color) => {
+                bean.colorList[index] = color;
+                linkOf(model).light.changed();
+              }}
+            />
+          )}
+          {children}
+        </section>
       )}
-      {colorCountMode !== 'def' && (
-        <ColorSection key={colorKey} colors={bean.colorList} onChanged={actions.onColor} />
-      )}
-      {children}
-    </section>
+    </>
   );
 }

@@ -3,6 +3,7 @@ import { CheckImageButton } from '../../../kit/buttons/check_image_button';
 import { SingleChoiceDialog } from '../../../kit/dialogs/single_choice_dialog';
 import { SvgImage } from '../../../kit/image_util';
 import { Slider } from '../../../kit/sliders/slider';
+import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
 import { type LightEffectRow, type LightEffectSpeedMode, nameOf } from '../fan_light_effects';
 import styles from './light_rows.module.css';
@@ -46,7 +47,8 @@ export function ChoiceRow({ title, value, items, height, onChosen }: ChoiceRowPr
   const choose = async () => {
     const selected = items.indexOf(value);
     const chosen = await SingleChoiceDialog.showDialog(title, selected, items, { height });
-    if (chosen !== undefined) onChosen(chosen);
+    // The cooler may have gone while the list was open.
+    if (chosen !== undefined && ProviderManager.coolerModel.isConnected) onChosen(chosen);
   };
   return (
     <button type="button" className={styles.row} disabled={!items.length} onClick={choose}>
