@@ -10,11 +10,12 @@ test('a cooler that has refused an update takes it at the next try', async ({ ki
   await kite.button('Add').click();
   await kite.button('Chill Vane 4Pro').click();
   await kite.button('Connect Now').click();
+  await page.waitForTimeout(5000); // The offer has come, and waits until the connect sheet is closed.
+  await kite.button('Finish').click();
 
   await kite.button('Update').click();
   await expect(kite.text('Upgrade failed')).toBeVisible();
   await cooler.getByRole('switch', { name: 'Refuse the update' }).uncheck();
-  await kite.button('Finish').click();
 
   const firmware = page.getByRole('button', { name: /^Firmware version/ });
   await expect(firmware).toContainText('CL60231105V0');

@@ -48,6 +48,11 @@ export const showSheet = <Result = unknown>(view: ReactElement, { dismissible = 
 export const showPopup = <Result = unknown>(view: ReactElement) =>
   stack.open<Result>('popup', view);
 
+/** Waits until the user is done with all sheets, and sees the page that follows them. */
+export async function sheetsClosed() {
+  while (stack.entries.some(isLayer)) await new Promise((resolve) => setTimeout(resolve, MOVE_MS));
+}
+
 export const back = () => stack.back();
 
 const EntryContext = createContext<Entry | undefined>(undefined);

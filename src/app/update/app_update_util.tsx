@@ -3,7 +3,7 @@ import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { Log } from '../kit/log';
 import { LaterPage } from '../shell/later_page';
-import { openPage, showSheet, useClose } from '../shell/navigation';
+import { openPage, sheetsClosed, showSheet, useClose } from '../shell/navigation';
 import { StorageManager } from '../shell/start_up/storage_manager';
 import { format } from '../text/format';
 import { S } from '../text/s';
@@ -47,6 +47,9 @@ export const AppUpdateUtil = {
   /** Reminds of an accessory's update and leads to its installation. */
   async checkPeripheralUpdate(model: unknown) {
     const title = format(S.otaUpdateTitle, modelToDeviceName(model));
+    if (shown.has(title)) return;
+    await sheetsClosed(); // a reminder that comes by itself interrupts nobody
+    if (isUpdatable(model) && !model.isConnected) return;
     if (!(await askForUpdate(title, modelToDeviceUpgradeDescription(model)))) return;
     const connectivity = await deviceInfo.connectivity();
     Log.i('showRemindUpdateDialog', connectivity);

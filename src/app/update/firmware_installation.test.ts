@@ -6,6 +6,7 @@ import { StorageManager } from '../shell/start_up/storage_manager';
 import { HttpUtils } from '../web/http_utils';
 import { FirmwareInstallation } from './firmware_installation';
 
+const URL = 'https://files.example/gadget.bin';
 const PATH = '/documents/firmwares/gadget.bin';
 
 beforeEach(() => {
@@ -14,9 +15,10 @@ beforeEach(() => {
 });
 
 /** What the user sees while a firmware of these bytes is installed that announces 300. */
-async function install(received: number, { isTaken = true, total = 300 } = {}) {
+async function install(received: number, { isTaken = true, total = 300, next = URL } = {}) {
   vi.spyOn(HttpUtils, 'downloadFirmware').mockImplementation(async (_, path, onProgress) => {
     onProgress?.(150, total);
+    accessory.firmwareUrl = next;
     if (received) await files.write(path, new Uint8Array(received));
     return received > 0;
   });
@@ -24,12 +26,14 @@ async function install(received: number, { isTaken = true, total = 300 } = {}) {
     onProgress(34);
     return isTaken;
   });
-  const installation = new FirmwareInstallation({
-    firmwareUrl: 'https://files.example/gadget.bin',
+  const accessory = {
+    isConnected: true,
+    firmwareUrl: URL,
     firmwareSize: 300,
     firmwareFile: 'gadget.bin',
     startOta,
-  });
+  };
+  const installation = new FirmwareInstallation(accessory);
   const seen: string[] = [];
   installation.addListener(() => seen.push(`${installation.status} ${installation.progress}`));
   await installation.run();
@@ -43,6 +47,7 @@ test('a firmware is installed only when it has come whole', async () => {
   expect(await install(300, { isTaken: false })).toEqual([...taken, 'updateFailed 34']);
   expect(await install(300, { total: -1 })).toContain('downloading 0');
   expect(await install(299)).toEqual(['downloading 50', 'updateFailed 50']);
+  expect(await install(300, { next: `${URL}2` })).toEqual(['downloading 50', 'updateFailed 50']);
   await files.write(PATH, new Uint8Array(300)); // left by an earlier try
   expect(await install(0)).toEqual(['downloading 50', 'updateFailed 50']);
 });

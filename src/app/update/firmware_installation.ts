@@ -7,13 +7,14 @@ import { HttpUtils } from '../web/http_utils';
 
 /** An accessory that takes its firmware from the app. */
 export interface UpdatableAccessory {
+  isConnected: boolean;
   /** Where the firmware on offer lies. */
   firmwareUrl: string;
   /** In bytes. */
   firmwareSize: number;
   /** The name that the file has on the phone. */
   firmwareFile: string;
-  /** Answers whether the accessory has taken the file. Always ends, and never rejects. */
+  /** Answers whether the accessory has taken the file. Always ends. */
   startOta(path: string, onProgress: (percent: number) => void): Promise<boolean>;
 }
 
@@ -37,8 +38,8 @@ export class FirmwareInstallation extends ChangeNotifier {
   async run() {
     const folder = `${StorageManager.applicationDocumentsDirectory}/firmwares`;
     const path = `${folder}/${this.accessory.firmwareFile}`;
-    const isInstalled = (await this.download(path).catch(failed)) && (await this.install(path));
-    if (isInstalled) this.show({ status: 'updateSuccessed', progress: 100 });
+    if (await this.bring(path).catch(failed))
+      this.show({ status: 'updateSuccessed', progress: 100 });
     else this.show({ status: 'updateFailed' });
     await files.delete(path).catch(failed);
   }
@@ -48,17 +49,17 @@ export class FirmwareInstallation extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Answers whether the whole file is there. */
-  private async download(path: string) {
+  /** Answers whether the accessory has it. */
+  private async bring(path: string) {
     const { firmwareUrl, firmwareSize } = this.accessory;
     const isComplete = await HttpUtils.downloadFirmware(firmwareUrl, path, (received, total) => {
       const progress = total > 0 ? Math.trunc((received * 100) / total) : this.progress;
       this.show({ status: 'downloading', progress });
     });
-    return isComplete && (await files.length(path)) === firmwareSize;
-  }
-
-  private install(path: string) {
+    const length = isComplete ? await files.length(path) : -1;
+    Log.i('FirmwareInstallation', `file: ${path} , ${isComplete} , ${length} , ${firmwareSize}`);
+    // Another accessory of its kind may have come meanwhile, with an offer of its own.
+    if (length !== firmwareSize || this.accessory.firmwareUrl !== firmwareUrl) return false;
     this.show({ status: 'otaInstall3', progress: 0 });
     return this.accessory.startOta(path, (progress) =>
       this.show({ status: 'otaInstall4', progress }),
