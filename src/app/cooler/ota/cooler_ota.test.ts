@@ -1,4 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import {
+  type CoolerType,
+  coolerTypes,
+} from '../../../../simulator/accessories/coolers/cooler_types';
 import type { PhoneCooler } from '../../../../simulator/accessories/coolers/phone_cooler';
 import { phoneCoolers } from '../../../../simulator/accessories/coolers/phone_coolers';
 import type { BenchRow } from '../../../../simulator/panel/bench_row';
@@ -10,6 +14,7 @@ import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
 import { SpUtil } from '../../kit/sp_util';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
+import { UpgradeRepository } from '../../web/upgrade_repository';
 import { CoolerModel } from '../cooler_model';
 import { OtaPacketParser } from './ota_packet_parser';
 
@@ -20,13 +25,20 @@ let cooler: PhoneCooler;
 let model: CoolerModel;
 let device: BleDevice;
 
-/** The Chillvane 4Pro, connected, and an image for it that takes it a second. */
-beforeEach(async () => {
+beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(NewUpgradeRepository, 'checkVersion').mockResolvedValue(undefined);
+  vi.spyOn(UpgradeRepository, 'checkCoolerVersion').mockResolvedValue(undefined);
+  return meet(coolerTypes[0] as CoolerType);
+});
+
+/** A cooler, connected, and an image for it that takes it a second. */
+async function meet({ name, target, version }: Pick<CoolerType, 'name' | 'target' | 'version'>) {
   const phone = createPhone();
   const { coolers } = phoneCoolers(memoryTexts());
-  [cooler] = coolers as [PhoneCooler];
+  cooler = coolers.find((one) => one.name === name) as PhoneCooler;
+  cooler.near.next(true);
+  turn('Firmware', version);
   serveBluetoothLe(phone, coolers);
   connectHost(phone);
   await SpUtil.getInstance();
@@ -35,9 +47,9 @@ beforeEach(async () => {
   device.lastAdvertisedName = cooler.name;
   await connect();
   const image = new Uint8Array(2700);
-  image.set(new TextEncoder().encode('VARNELKITE_COOLER_V4_PRO CL60NEW\n'));
+  image.set(new TextEncoder().encode(`${target} NEW\n`));
   await files.write(PATH, image);
-});
+}
 
 async function connect() {
   void model.connect(device);
@@ -75,6 +87,22 @@ test('an image goes in numbered, sealed packets, and the end tells their number'
     [2, 0, 32, 33, 34, 35, 36, 37, 38, 39, ...Array(8).fill(0xff)],
     [2, 0xff, 2, 0, 0xfd, 0xff],
   ]);
+});
+
+test.each([
+  ...coolerTypes,
+  // The last version that knows no question before an update.
+  {
+    name: 'Varnel Kite Chillvane 3Pro',
+    target: 'VARNELKITE_COOLER_V3_PRO',
+    version: 'CL51220518V1',
+  },
+])('the $name with $version takes its update', async (type) => {
+  await meet(type);
+  const done = startOta(() => {});
+  await pass(3);
+  expect(await done).toBe(true);
+  expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });
 
 test.each<[way: string, seconds: number, spoil: () => unknown]>([
@@ -116,5 +144,5 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
   expect(model.coolerDeviceBean.temperature).toBe(-5);
   await pass(0.5);
   expect(await again).toBe(true);
-  expect(row('Firmware')).toMatchObject({ value: 'CL60NEW' });
+  expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });
