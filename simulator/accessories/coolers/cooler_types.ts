@@ -45,6 +45,16 @@ const muteIs = (mute: number, overclocking: number): CoolerType['fanModes'] => (
   250: ['smart', 6],
 });
 
+/** The two of the first generation differ in their looks. */
+const first = {
+  target: 'cooler_v2',
+  version: 'CL20210315V0',
+  reading: 'millivolts',
+  light: shortLight,
+  timerUnit: 30,
+  fanModes: twoColds,
+} satisfies Omit<CoolerType, 'name'>;
+
 export const coolerTypes: CoolerType[] = [
   {
     name: 'Varnel Kite Chillvane 4pro',
@@ -97,22 +107,6 @@ export const coolerTypes: CoolerType[] = [
     timerUnit: 30,
     fanModes: twoColds,
   },
-  {
-    name: 'Varnel Kite Chillvane Pro',
-    target: 'cooler_v2',
-    version: 'CL20210315V0',
-    reading: 'millivolts',
-    light: shortLight,
-    timerUnit: 30,
-    fanModes: twoColds,
-  },
-  {
-    name: 'Varnel Kite Chillvane Plus',
-    target: 'cooler_v2',
-    version: 'CL20210315V0',
-    reading: 'millivolts',
-    light: shortLight,
-    timerUnit: 30,
-    fanModes: twoColds,
-  },
+  { name: 'Varnel Kite Chillvane Pro', ...first },
+  { name: 'Varnel Kite Chillvane Plus', ...first },
 ];
