@@ -43,3 +43,26 @@ test('the cooler takes a fan mode and a time to switch itself off, and comes bac
   await expect(home.getByRole('timer')).toHaveText(/^16[45]m \d+s$/, { timeout: 10_000 });
   await expect(home.getByRole('slider')).toHaveValue('4');
 });
+
+test('a plate that gets too cold is told of until it is warmer, once a visit', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const cooler = await kite.bench('Phone cooler');
+  await cooler.getByRole('combobox', { name: 'Type' }).selectOption('Varnel Kite Gripfrost 3Pro');
+  await kite.button('Add').click();
+  await kite.button('Gripfrost 3Pro').click();
+  await kite.button('Connect Now').click();
+  await kite.button('Finish').click();
+
+  const temperature = cooler.getByRole('slider', { name: 'Temperature' });
+  const warning = kite.text('Low temperature protection activated');
+  await temperature.fill('-10');
+  await expect(warning).toBeVisible({ timeout: 15_000 });
+  await temperature.fill('20');
+  await expect(warning).toBeHidden({ timeout: 15_000 });
+  await temperature.fill('-10');
+  await expect(page.getByText('-10℃')).toBeVisible({ timeout: 15_000 });
+  await expect(warning).toBeHidden();
+});
