@@ -48,7 +48,7 @@ export default function CoolerWidget() {
         name={title}
       >
         <AccessoryRow title={S.coolerTemperature}>
-          {isConnected && <span>{bean.temperature}℃</span>}
+          {isConnected && <span>{bean.temperature ?? '-'}℃</span>}
         </AccessoryRow>
         {isConnected && lightPage && (
           <AccessoryRow title={S.coolerLightSetting} isLink onTap={() => void push(lightPage)} />

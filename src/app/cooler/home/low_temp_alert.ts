@@ -17,7 +17,7 @@ export class LowTempAlert {
     private readonly show = () => SingleMessageDialog.showDialog(S.cooler_lt_pro, S.cooler_lt_tip),
   ) {}
 
-  follow(kind: number, { temperature, lowTempProtection }: CoolerModel['coolerDeviceBean']) {
+  follow(kind: number, { temperature = 0, lowTempProtection }: CoolerModel['coolerDeviceBean']) {
     if (temperature > TOO_COLD) {
       this.sheet?.close();
       return;
