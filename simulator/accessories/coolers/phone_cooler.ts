@@ -292,12 +292,12 @@ export class PhoneCooler implements LeAccessory {
     return Math.max(0, timerStart + timerUnits * this.type.timerUnit * 60_000 - Date.now());
   }
 
-  /** At its end the cooler switches itself off, and its radio with it. */
+  /** At its end the cooler switches itself off. Switched on again, it cools as before. */
   private windTimer() {
     clearTimeout(this.timer);
     if (!this.memory.value.timerUnits) return;
     this.timer = setTimeout(() => {
-      this.changeCooling({ fanMode: 0, fanLevel: 0, timerUnits: 0 });
+      this.memory.change({ timerUnits: 0, warmth: { degrees: IDLE_DEGREES, since: Date.now() } });
       this.near.next(false);
     }, this.timerLeft);
   }

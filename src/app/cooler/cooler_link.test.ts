@@ -26,7 +26,7 @@ const characteristic = (id: string) => `0000${id}-0000-1000-8000-00805f9b34fb`;
 class Cooler implements LeAccessory {
   readonly remoteId = 'C0:01';
   readonly inReach = new BehaviorSubject(true);
-  readonly silent = false;
+  silent = false;
   readonly manufacturerData = {};
   readonly services = [
     {
@@ -125,7 +125,7 @@ test('a cooler tells how it is soon after the connection, and its temperature fr
 
   cooler.inReach.next(false);
   const { temperature, firmwareVersion } = model.coolerDeviceBean;
-  expect([temperature, firmwareVersion]).toEqual([0, '']);
+  expect([temperature, firmwareVersion]).toEqual([undefined, '']);
 });
 
 test('what is set while the cooler is away does not reach it later', async () => {
@@ -139,6 +139,18 @@ test('what is set while the cooler is away does not reach it later', async () =>
   await pass(9);
   expect(cooler.heard).toContain('5,6,0,0,0');
   expect(cooler.heard.filter((frame) => /^5,(2,0|5|6,40),/.test(frame))).toEqual([]);
+});
+
+test('after a silence the screens show again what the cooler holds', async () => {
+  await connect('Varnel Kite Gripfrost 3Pro', { '2 16': [50] });
+  await pass(3);
+  cooler.silent = true;
+  model.setFanMode(250);
+  await pass(10);
+  expect(model.coolerDeviceBean.fanMode).toBe(250);
+  cooler.silent = false;
+  await pass(3);
+  expect(model.coolerDeviceBean.fanMode).toBe(50);
 });
 
 test('a cooler that says nothing of its services is connected anew', async () => {
@@ -171,7 +183,7 @@ test.each<[name: string, told: number[], shown: number[]]>([
 ])('the temperature of a %s that tells %j', async (name, told, shown) => {
   await connect(`Varnel Kite ${name}`, { '6 0': [] });
   await pass(2.5);
-  const temperatures: number[] = [];
+  const temperatures: unknown[] = [];
   for (const value of told) {
     const rest = name === 'Chillvane 2Pro' ? [] : [0, 0];
     cooler.answers['6 0'] = [0, value & 255, value >> 8, ...rest];

@@ -21,6 +21,8 @@ const Characteristic = {
 const START_UP_DELAY = 3000;
 const LOW_VOLTAGE_DELAY = 4000;
 const TEMPERATURE_PERIOD = 2000;
+/** A cooler that says nothing for so long may have missed commands. */
+const LONGEST_SILENCE = 5000;
 
 /** What the third temperature sensor tells begins so; no command asks for it. */
 const THIRD_SENSOR = [132, Group.temperature, 1];
@@ -43,6 +45,7 @@ export class CoolerLink {
   private readonly readings: CoolerReadings;
   private polling?: Subscription;
   private characteristicWrite?: BleCharacteristic;
+  private lastHeard = 0;
 
   constructor(private readonly model: CoolerModel) {
     this.light = new CoolerLight(model, this.requests);
@@ -68,6 +71,7 @@ export class CoolerLink {
     if (!notify) return;
     await this.listen(notify, (bytes) => this.receive(bytes));
     if (connection.closed) return;
+    this.lastHeard = performance.now();
     this.requests.open((bytes) => void this.write(bytes));
     connection.add(timer(START_UP_DELAY).subscribe(() => this.startUp()));
     const log = find(Characteristic.log);
@@ -82,6 +86,7 @@ export class CoolerLink {
     this.connection.unsubscribe();
     this.connection = new Subscription();
     this.characteristicWrite = undefined;
+    this.light.isKnown = false;
     this.stopReadings();
     this.requests.close();
   }
@@ -132,6 +137,9 @@ export class CoolerLink {
   }
 
   private receive(bytes: Uint8Array) {
+    const silence = performance.now() - this.lastHeard;
+    this.lastHeard = performance.now();
+    if (silence > LONGEST_SILENCE && !this.ota.running) this.readDeviceInfo();
     if (THIRD_SENSOR.every((byte, index) => bytes[index] === byte))
       this.readings.responseThirdNtc(bytes);
     else this.requests.response(bytes);

@@ -57,8 +57,8 @@ export class CoolerDeviceBean {
   /** The advertised name. */
   deviceName = '';
   firmwareVersion = '';
-  /** Degrees Celsius. */
-  temperature = 0;
+  /** Degrees Celsius, once the cooler has told them. */
+  temperature?: number;
   fanMode = -1;
   lowTempProtection = true;
 }
@@ -158,7 +158,7 @@ export class CoolerModel extends BluetoothModel {
     else {
       this.hasNewFirmware = false;
       bean.firmwareVersion = '';
-      bean.temperature = 0;
+      bean.temperature = undefined;
       this.link?.close();
     }
   }

@@ -15,8 +15,8 @@ import { showDownloadInstall } from './download_install_dialog';
 import { isUpdatable } from './firmware_installation';
 
 const FORCED = '*重要更新*';
-/** The titles of the offers on screen. */
-const shown = new Set<string>();
+/** The titles of the offers that are on screen or wait for their turn. */
+const made = new Set<string>();
 
 /** Offers updates of the app and of the accessories. */
 export const AppUpdateUtil = {
@@ -39,7 +39,8 @@ export const AppUpdateUtil = {
 
   /** Answers true for "Update", false for "Remind later", nothing when the sheet was dismissed. */
   async showUpdateDialog({ DstVersion = '', Description = '' }: CheckFirmwareUpdateData) {
-    const accepted = await askForUpdate(`${S.appUpdateTitle}${DstVersion}`, Description, 'start');
+    const title = `${S.appUpdateTitle}${DstVersion}`;
+    const accepted = await askForUpdate(title, Description, { textAlign: 'start' });
     if (accepted) void openPage(<LaterPage name="app installation" />);
     return accepted;
   },
@@ -47,10 +48,9 @@ export const AppUpdateUtil = {
   /** Reminds of an accessory's update and leads to its installation. */
   async checkPeripheralUpdate(model: unknown) {
     const title = format(S.otaUpdateTitle, modelToDeviceName(model));
-    if (shown.has(title)) return;
-    await sheetsClosed(); // a reminder that comes by itself interrupts nobody
-    if (isUpdatable(model) && !model.isConnected) return;
-    if (!(await askForUpdate(title, modelToDeviceUpgradeDescription(model)))) return;
+    const isWanted = () => !isUpdatable(model) || model.isConnected;
+    const description = modelToDeviceUpgradeDescription(model);
+    if (!(await askForUpdate(title, description, { isWanted }))) return;
     const connectivity = await deviceInfo.connectivity();
     Log.i('showRemindUpdateDialog', connectivity);
     if (connectivity === 'mobile' && !(await showSheet<boolean>(<MobileDataWarning />).closed))
@@ -60,14 +60,27 @@ export const AppUpdateUtil = {
   },
 };
 
-/** A forced update can only be taken, or the app left. An offer on screen is not made again. */
-async function askForUpdate(title: string, description: string, textAlign?: 'start') {
-  if (shown.has(title)) return undefined;
-  shown.add(title);
+interface Offer {
+  textAlign?: 'start';
+  /** Is asked when the offer's turn has come. */
+  isWanted?: () => boolean;
+}
+
+/**
+ * Offers come by themselves, so they wait until no other sheet is open; the same one is made once at
+ * a time. A forced update can only be taken, or the app left.
+ */
+async function askForUpdate(title: string, description: string, offer: Offer) {
+  const { textAlign, isWanted = () => true } = offer;
+  if (made.has(title)) return undefined;
+  made.add(title);
+  await sheetsClosed();
   const forced = description.includes(FORCED);
   const sheet = <UpdateSheet {...{ title, description, textAlign, forced }} />;
-  const accepted = await showSheet<boolean>(sheet, { dismissible: !forced }).closed;
-  shown.delete(title);
+  const accepted = isWanted()
+    ? await showSheet<boolean>(sheet, { dismissible: !forced }).closed
+    : undefined;
+  made.delete(title);
   if (forced && accepted === false) await system.exit(0);
   return accepted;
 }

@@ -3,6 +3,7 @@ import { AccessoryHome, AccessoryRow } from '../../kit/accessory/accessory_home'
 import { AccessoryPage } from '../../kit/accessory/accessory_page';
 import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { useModel } from '../../kit/change_notifier';
+import { showLoadingDialog } from '../../kit/dialogs/loading_dialog';
 import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { SvgImage } from '../../kit/image_util';
@@ -85,7 +86,7 @@ export default function CoolerWidget() {
         <button
           type="button"
           className={isConnected ? styles.disconnect : styles.connect}
-          onClick={() => (isConnected ? disconnect(model) : void model.startScanCooler())}
+          onClick={() => void (isConnected ? disconnect(model) : model.startScanCooler())}
         >
           {isConnected ? S.disconnect : S.connect}
         </button>
@@ -100,16 +101,21 @@ function protect(model: CoolerModel, on: boolean) {
 }
 
 async function updateFirmware(model: CoolerModel) {
-  if (!model.hasNewFirmware)
-    return checkCoolerUpdate(model, model.coolerDeviceBean.firmwareVersion, false);
+  if (!model.hasNewFirmware) {
+    const loading = showLoadingDialog();
+    await checkCoolerUpdate(model, model.coolerDeviceBean.firmwareVersion, false);
+    loading.close();
+  }
+  if (!model.hasNewFirmware) return;
   const { AppUpdateUtil } = await import('../../update/app_update_util');
   await AppUpdateUtil.checkPeripheralUpdate(model);
 }
 
-/** Forgets the cooler, so that it doesn't come back by itself once the phone has let it go. */
-function disconnect({ device }: CoolerModel) {
+/** Only the phone's settings can let the cooler go; then it doesn't come back by itself. */
+async function disconnect({ device }: CoolerModel) {
   void SpUtil.remove('cooler_name_key');
   void SpUtil.remove('cooler_address_key');
-  if (device) CacheDeviceManager.removeDevice(device.lastAdvertisedName, device.remoteId);
-  PermissionsDialog.setting('DEVICE_UNBIND', { height: 180 });
+  const isLeaving = await PermissionsDialog.setting('DEVICE_UNBIND', { height: 180 });
+  if (isLeaving && device)
+    CacheDeviceManager.removeDevice(device.lastAdvertisedName, device.remoteId);
 }

@@ -35,6 +35,8 @@ export class CoolerLight {
   readonly lightEffectParamBean = new LightEffectParamBean();
   readonly cl53lightEffectParamBean = new CL53LightEffectParamBean();
   readonly cl6ProLightEffectParamBean = new CL6ProLightEffectParamBean();
+  /** The connected cooler has told its light. Until then, a change would overwrite it. */
+  isKnown = false;
   private lastLightSendTime = Number.NEGATIVE_INFINITY;
 
   private readonly usual: Light = {
@@ -72,6 +74,7 @@ export class CoolerLight {
   }
 
   responseLightEffectModel(reply: Uint8Array) {
+    this.isKnown = true;
     this.light.take(reply);
     this.model.notifyListeners();
   }

@@ -26,7 +26,9 @@ export default function CoolerTimeOffPage() {
   const close = useClose();
   const kind = model.getVKDeviceType();
   const { timeUnit } = traitsOf(kind);
-  const [chosen, units] = SpUtil.getStringList('cooler_time_off', ['0', '0', '0']);
+  const [choice, units] = SpUtil.getStringList('cooler_time_off', ['0', '0', '0']);
+  // The units are the cooler's own word: without any, no timer runs, whatever was chosen before.
+  const chosen = units === '0' ? 0 : Number(choice);
 
   const choose = async (index: number) => {
     const minutes =
@@ -49,7 +51,7 @@ export default function CoolerTimeOffPage() {
           <TimeColosSingleChoiceItem
             key={index}
             text={text()}
-            selected={`${index}` === chosen}
+            selected={index === chosen}
             onTap={() => void choose(index)}
           />
         ))}

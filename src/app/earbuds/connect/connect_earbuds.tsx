@@ -8,7 +8,7 @@ import { type ConnectableEarbuds, EarbudConnectSheet, NEED_OTA } from './earbud_
 /** Leads from the product page to the earbuds' home page, over their connection if need be. */
 export async function connectEarbuds(family: EarbudFamily, model: ConnectableEarbuds) {
   if ((await firstValueFrom(bluetoothLe.adapterState)) !== 'on') {
-    PermissionsDialog.setting('LOCATION');
+    void PermissionsDialog.setting('LOCATION');
     return;
   }
   const isConnected = () => model.state === 'CONNECTED' && !!model.connectedDevice;

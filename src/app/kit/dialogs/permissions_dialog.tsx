@@ -8,18 +8,17 @@ import { GamepadUnbindWidget } from './gamepad_unbind_widget';
 export type SettingType = 'LOCATION' | 'BLUETOOTH' | 'DEVICE_UNBIND' | 'DEVICE_FIRMWARE_UNBIND';
 
 export const PermissionsDialog = {
-  /** Asks for a change that only the phone's settings can make, and leads there. */
-  setting(type: SettingType, { height = 238 } = {}) {
-    showSheet(<SettingPrompt type={type} height={height} />);
-  },
+  /** Asks for a change that only the phone's settings can make. Answers true when it leads there. */
+  setting: (type: SettingType, { height = 238 } = {}) =>
+    showSheet<true>(<SettingPrompt type={type} height={height} />).closed,
 };
 
 function SettingPrompt({ type, height }: { type: SettingType; height: number }) {
-  const close = useClose();
+  const close = useClose<true>();
   const cancel = () => close();
   const open = () => {
     const page: SettingsPage = type === 'LOCATION' ? 'location' : 'bluetooth';
-    close();
+    close(true);
     void system.openSettings(page);
   };
   if (type === 'DEVICE_FIRMWARE_UNBIND')

@@ -45,7 +45,7 @@ export function CoolerCard() {
           {S.motion_control} <em>{feeling(bean.temperature)}</em>
         </span>
         <span>
-          {S.coolerTemperature} <em>{bean.temperature} °C</em>
+          {S.coolerTemperature} <em>{bean.temperature ?? '-'} °C</em>
         </span>
       </p>
       <ModeTiles
@@ -57,7 +57,8 @@ export function CoolerCard() {
   );
 }
 
-function feeling(temperature: number) {
+function feeling(temperature?: number) {
+  if (temperature === undefined) return '-';
   if (temperature <= 3) return S.motion_cold;
   if (temperature <= 10) return S.motion_slightly_cool;
   if (temperature <= 20) return S.motion_senseless;

@@ -4,6 +4,7 @@ import { useModel } from '../../../kit/change_notifier';
 import { useClose } from '../../../shell/navigation';
 import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
+import { linkOf } from '../../cooler_link';
 import styles from './light_page.module.css';
 
 const GOODBYE_MS = 500;
@@ -11,13 +12,15 @@ const GOODBYE_MS = 500;
 interface LightPageProps {
   /** When the cooler has gone, the page says so; else it closes itself. */
   staysOpen?: boolean;
-  /** Sections, which nobody can use while the cooler is away. */
+  /** Sections, which nobody can use before the cooler has told its light, or while it is away. */
   children: ReactNode;
 }
 
 /** The frame of a page about a cooler's light. */
 export function LightPage({ staysOpen = false, children }: LightPageProps) {
-  const { isConnected } = useModel(ProviderManager.coolerModel);
+  const model = useModel(ProviderManager.coolerModel);
+  const { isConnected } = model;
+  const isUsable = isConnected && linkOf(model).light.isKnown;
   const close = useClose();
   useEffect(() => {
     if (isConnected || staysOpen) return;
@@ -28,10 +31,10 @@ export function LightPage({ staysOpen = false, children }: LightPageProps) {
   return (
     <AccessoryPage
       title={S.coolerLightSetting}
-      connected={isConnected}
+      connected={isUsable}
       notice={!isConnected && staysOpen && S.coolerDisconnectToast}
     >
-      <div className={styles.sections} inert={!isConnected}>
+      <div className={styles.sections} inert={!isUsable}>
         {children}
       </div>
     </AccessoryPage>
