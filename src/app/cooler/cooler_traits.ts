@@ -19,6 +19,8 @@ interface CoolerTraits {
   /** The level in all other modes. */
   otherLevel: number;
   updateTarget: string;
+  /** Later versions than this one are asked before they get an update. */
+  lastUnprepared?: string;
   /** Its updates lie with the older of the two services. */
   hasOldUpdates?: boolean;
 }
@@ -56,6 +58,7 @@ const chillvane4Pro: CoolerTraits = {
   fanLevels: { ...fanLevels, 20: 6 },
   otherLevel: 25,
   updateTarget: 'VARNELKITE_COOLER_V4_PRO',
+  lastUnprepared: '',
 };
 
 const traits: Record<number, CoolerTraits> = {
@@ -69,6 +72,7 @@ const traits: Record<number, CoolerTraits> = {
     fanLevels: { 64: 8, 75: 42, 80: 76, 84: 94, 100: 100 },
     otherLevel: 250,
     updateTarget: 'VARNELKITE_COOLER_V3_PRO',
+    lastUnprepared: 'CL51220518V1',
   },
   [DeviceKind.gripfrost3Pro]: {
     lowestTemperature: -10,
@@ -81,6 +85,7 @@ const traits: Record<number, CoolerTraits> = {
     fanLevels: { ...fanLevels, 20: 9 },
     otherLevel: 100,
     updateTarget: 'VARNELKITE_COOLER_MagsafeV2',
+    lastUnprepared: '',
   },
   [DeviceKind.chillvane4Pro]: chillvane4Pro,
   [DeviceKind.gripfrost4Pro]: { ...chillvane4Pro, updateTarget: 'VARNELKITE_COOLER_MagsafeV4' },

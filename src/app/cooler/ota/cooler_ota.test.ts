@@ -53,6 +53,7 @@ async function meet({ name, target, version }: Pick<CoolerType, 'name' | 'target
 
 async function connect() {
   void model.connect(device);
+  await pass(0.1);
   await vi.dynamicImportSettled();
   await pass(4);
 }

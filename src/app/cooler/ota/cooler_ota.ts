@@ -1,9 +1,9 @@
 import { filter, firstValueFrom, map, merge, of, timeout } from 'rxjs';
 import { files } from '../../../plugins/phone/files';
 import { Log } from '../../kit/log';
-import { DeviceKind } from '../../kit/util';
 import { coolerFrame, Group } from '../cooler_frames';
 import type { CoolerModel } from '../cooler_model';
+import { traitsOf } from '../cooler_traits';
 import type { RequestManage } from '../request_manage';
 import { OtaPacketParser } from './ota_packet_parser';
 
@@ -14,14 +14,6 @@ const BEFORE_START = 1000;
 const BETWEEN_PACKETS = 6;
 /** How long a cooler may think about an update, and then about the image. */
 const LONGEST_SILENCE = 120_000;
-
-const preparing: number[] = [
-  DeviceKind.gripfrost3Pro,
-  DeviceKind.chillvane4Pro,
-  DeviceKind.gripfrost4Pro,
-];
-/** From the next version on, the Chillvane 3Pro prepares too. */
-const LAST_UNPREPARED = 'CL51220518V1';
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
@@ -87,12 +79,9 @@ export class CoolerOta {
   }
 
   private get needsPreparation() {
-    const kind = this.model.getVKDeviceType();
+    const { lastUnprepared } = traitsOf(this.model.getVKDeviceType());
     const { firmwareVersion } = this.model.coolerDeviceBean;
-    return (
-      preparing.includes(kind) ||
-      (kind === DeviceKind.chillvane3Pro && firmwareVersion > LAST_UNPREPARED)
-    );
+    return lastUnprepared !== undefined && firmwareVersion > lastUnprepared;
   }
 
   /** Answers whether the cooler agrees. Fails when it says nothing. */
