@@ -112,7 +112,7 @@ export class CoolerLink {
     this.stopReadings();
     const done = await this.ota.startOta(path, onProgress);
     if (!done && !connection.closed) {
-      this.timeOff.queueRead();
+      if (this.traits.hasTimeOff) this.timeOff.queueRead();
       this.pollTemperature();
     }
     return done;
