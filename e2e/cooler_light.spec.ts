@@ -75,6 +75,8 @@ test('a light takes colours from the strip, and shows what its cooler holds', as
   await page.waitForTimeout(200);
   await page.getByRole('slider').first().press('ArrowRight');
   await expect(cooler).toContainText('effect 6, FF0F00, 00FF00, speed 2000');
+  await choose(page, /^Coloring scheme/, 'Two-color');
+  await expect(page.getByRole('slider').first()).toHaveAttribute('aria-valuetext', '#FF0000');
 
   await page.getByRole('button', { name: /^Lighting mode/ }).click();
   await cooler.getByRole('switch', { name: 'On and near' }).uncheck();

@@ -120,7 +120,7 @@ export class CoolerLight {
   setSelectColorList(colors: Color[]) {
     Log.i(TAG, `setSelectColorList: ${colors.map(cssOf)}`);
     this.lightEffectParamBean.rgcolorListb = colors;
-    this.sendLightEffectModel();
+    this.changed();
   }
 
   /** Whether colours are chosen on a strip, else from rows of pieces. */

@@ -47,7 +47,7 @@ export interface ColorIndicatorBean {
 }
 
 /** A dot on the strip's nearest colour, the leftmost of several. */
-export function getColorIndicatorBean(color: Color, index: number): ColorIndicatorBean {
+function getColorIndicatorBean(color: Color, index: number): ColorIndicatorBean {
   const distances = pixels.map((pixel) => distance(pixel, color));
   const nearest = distances.indexOf(Math.min(...distances));
   // What has nothing nearer than the left end keeps its own colour there.
