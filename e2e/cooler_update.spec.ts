@@ -21,6 +21,6 @@ test('a cooler that has refused an update takes it at the next try', async ({ ki
   await expect(firmware).toContainText('CL60231105V0');
   await firmware.click();
   await kite.button('Update').click();
-  await expect(kite.text('Updated')).toBeVisible({ timeout: 20_000 });
+  await expect(kite.text('Updated')).toBeVisible({ timeout: 30_000 });
   await expect(firmware).toContainText('CL60240312V0', { timeout: 15_000 });
 });

@@ -27,11 +27,10 @@ export async function measureTransfer() {
   const model = new CoolerModel();
   await model.connect(new BleDevice(coolers[0]?.remoteId ?? ''));
 
-  model.hasNewFirmware = true;
   const start = performance.now();
   let last = start;
   const steps: number[] = [];
-  const isTaken = await linkOf(model).startOta(PATH, () => {
+  const isTaken = await linkOf(model).ota.startOta(PATH, () => {
     const now = performance.now();
     steps.push(now - last);
     last = now;

@@ -10,6 +10,7 @@ import {
   map,
   type Observable,
   Subject,
+  startWith,
   switchMap,
   takeUntil,
 } from 'rxjs';
@@ -44,6 +45,7 @@ export interface LeAccessory {
 }
 
 const SCAN_ROUND = 1000;
+const ADVERTISING_PERIOD = 200;
 /** What an accessory tells arrives after the end of the write that made it speak. */
 const AIR_TIME = 5;
 const PACKET_HEAD = 3;
@@ -83,7 +85,10 @@ class Link {
   }
 
   async connect(mtu: number) {
-    const answer = this.reachable.pipe(filter((reachable) => reachable && !this.accessory.silent));
+    const answer = combineLatest([
+      this.reachable,
+      interval(ADVERTISING_PERIOD).pipe(startWith(0)),
+    ]).pipe(filter(([reachable]) => reachable && !this.accessory.silent));
     await firstValueFrom(answer.pipe(takeUntil(this.cancelled)));
     this.mtu = mtu;
     this.state.next('connected');

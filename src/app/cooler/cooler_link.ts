@@ -1,4 +1,13 @@
-import { filter, interval, Subscription, takeWhile, timer } from 'rxjs';
+import {
+  filter,
+  firstValueFrom,
+  interval,
+  map,
+  Subscription,
+  takeWhile,
+  timeout,
+  timer,
+} from 'rxjs';
 import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
@@ -21,8 +30,9 @@ const Characteristic = {
 const START_UP_DELAY = 3000;
 const LOW_VOLTAGE_DELAY = 4000;
 const TEMPERATURE_PERIOD = 2000;
-/** A cooler that says nothing for so long may have missed commands. */
-const LONGEST_SILENCE = 5000;
+/** The temperature is told more often: a cooler that says nothing for so long has missed commands. */
+const LONGEST_SILENCE = 3500;
+const LONGEST_RESTART = 60_000;
 
 /** What the third temperature sensor tells begins so; no command asks for it. */
 const THIRD_SENSOR = [132, Group.temperature, 1];
@@ -109,13 +119,25 @@ export class CoolerLink {
     // The offer ends with the connection: the next cooler may be of another kind.
     if (this.ota.running || !this.model.hasNewFirmware) return false;
     const { connection } = this;
+    const { firmwareVersion } = this.model.coolerDeviceBean;
     this.stopReadings();
-    const done = await this.ota.startOta(path, onProgress);
-    if (!done && !connection.closed) {
+    if (await this.ota.startOta(path, onProgress)) return this.returnsRenewed(firmwareVersion);
+    if (!connection.closed) {
       if (this.traits.hasTimeOff) this.timeOff.queueRead();
       this.pollTemperature();
     }
-    return done;
+    return false;
+  }
+
+  /** Answers after the restart: a cooler that refuses the image says nothing, and comes back as it was. */
+  private returnsRenewed(oldVersion: string) {
+    const isNew = interval(500).pipe(
+      map(() => this.model.coolerDeviceBean.firmwareVersion),
+      filter((version) => version !== ''),
+      map((version) => version !== oldVersion),
+      timeout(LONGEST_RESTART),
+    );
+    return firstValueFrom(isNew).catch(() => false);
   }
 
   private get traits() {
@@ -148,10 +170,17 @@ export class CoolerLink {
   private startUp() {
     this.readDeviceInfo();
     this.pollTemperature();
+    if (this.traits.needsStrongCharger)
+      this.connection.add(
+        timer(LOW_VOLTAGE_DELAY).subscribe(() => {
+          this.readings.queueLowVoltage();
+          this.requests.request();
+        }),
+      );
   }
 
   private readDeviceInfo() {
-    const { hasLowTempProtection, hasTimeOff, needsStrongCharger } = this.traits;
+    const { hasLowTempProtection, hasTimeOff } = this.traits;
     const { readings, light, requests } = this;
     readings.queueFanMode();
     readings.queueTemperature();
@@ -163,17 +192,10 @@ export class CoolerLink {
       requests.addCommand(coolerFrame(Group.light, 16), (reply) =>
         light.responseLightEffectState(reply),
       );
-    readings.queueFirmwareVersion();
+    // Which looks for an update as well, so once in a connection is enough.
+    if (!this.model.coolerDeviceBean.firmwareVersion) readings.queueFirmwareVersion();
     if (hasTimeOff) this.timeOff.queueRead();
     requests.request();
-
-    if (needsStrongCharger)
-      this.connection.add(
-        timer(LOW_VOLTAGE_DELAY).subscribe(() => {
-          readings.queueLowVoltage();
-          requests.request();
-        }),
-      );
   }
 
   private pollTemperature() {

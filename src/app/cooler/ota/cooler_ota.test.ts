@@ -12,6 +12,7 @@ import { memoryTexts } from '../../../../simulator/phone/storage';
 import { BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
+import { CacheDeviceManager } from '../../bluetooth/cache_device_manager';
 import { SpUtil } from '../../kit/sp_util';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
 import { UpgradeRepository } from '../../web/upgrade_repository';
@@ -27,6 +28,7 @@ let device: BleDevice;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.spyOn(CacheDeviceManager, 'isKnown').mockReturnValue(false); // each test connects by itself
   vi.spyOn(NewUpgradeRepository, 'checkVersion').mockResolvedValue(undefined);
   vi.spyOn(UpgradeRepository, 'checkCoolerVersion').mockResolvedValue(undefined);
   return meet(coolerTypes[0] as CoolerType);
@@ -58,6 +60,12 @@ async function connect() {
   await pass(4);
 }
 
+/** The cooler takes the image, restarts, and is connected anew. */
+async function comeBack() {
+  await pass(6);
+  await connect();
+}
+
 function startOta(onProgress: (percent: number) => void) {
   model.hasNewFirmware = true;
   return model.startOta(PATH, onProgress);
@@ -76,9 +84,8 @@ test('an image goes in numbered, sealed packets, and the end tells their number'
   );
   const receive = vi.spyOn(cooler, 'write');
   const onProgress = vi.fn();
-  const done = startOta(onProgress);
+  void startOta(onProgress);
   await pass(1.6);
-  expect(await done).toBe(true);
   expect(onProgress.mock.calls).toEqual([[34], [67]]);
   const packets = receive.mock.calls.slice(1).map(([, bytes]) => [...bytes]);
   expect(packets.map((bytes) => bytes.slice(0, -2))).toEqual([
@@ -101,7 +108,7 @@ test.each([
 ])('the $name with $version takes its update', async (type) => {
   await meet(type);
   const done = startOta(() => {});
-  await pass(3);
+  await comeBack();
   expect(await done).toBe(true);
   expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });
@@ -122,6 +129,14 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
   ['loses the cooler on its way', 2, () => setTimeout(drop, 1503)],
   ['finds no file', 2, () => files.delete(PATH)],
   ['finds an empty file', 2, () => files.write(PATH, new Uint8Array())],
+  [
+    "brings another cooler's image",
+    11,
+    () => {
+      setTimeout(() => void model.connect(device), 6000);
+      return files.write(PATH, new Uint8Array(2700));
+    },
+  ],
 ])('an update that %s ends and can be tried again', async (_, seconds, spoil) => {
   const image = await files.read(PATH);
   await spoil();
@@ -143,7 +158,7 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
   turn('Temperature', 5);
   await pass(2.2);
   expect(model.coolerDeviceBean.temperature).toBe(-5);
-  await pass(0.5);
+  await comeBack();
   expect(await again).toBe(true);
   expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });

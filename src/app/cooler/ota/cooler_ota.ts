@@ -81,7 +81,7 @@ export class CoolerOta {
   private get needsPreparation() {
     const { lastUnprepared } = traitsOf(this.model.getVKDeviceType());
     const { firmwareVersion } = this.model.coolerDeviceBean;
-    return lastUnprepared !== undefined && firmwareVersion > lastUnprepared;
+    return lastUnprepared !== undefined && (!firmwareVersion || firmwareVersion > lastUnprepared);
   }
 
   /** Answers whether the cooler agrees. Fails when it says nothing. */

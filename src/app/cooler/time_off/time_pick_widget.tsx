@@ -72,6 +72,7 @@ function followMouse(event: PointerEvent) {
   const { currentTarget: wheel, pointerId, clientY: start } = event;
   const top = wheel.scrollTop;
   const pull = ({ clientY }: MouseEvent) => {
+    if (!wheel.isConnected) return release();
     if (!wheel.hasPointerCapture(pointerId) && Math.abs(clientY - start) < SLOP) return;
     wheel.setPointerCapture(pointerId); // or the release would be a tap on a row
     wheel.scrollTo({ top: top + start - clientY, behavior: 'smooth' });
