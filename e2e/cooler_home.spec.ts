@@ -7,10 +7,7 @@ test('the cooler takes a fan mode and a time to switch itself off, and comes bac
   await kite.enter();
   const cooler = await kite.bench('Phone cooler');
   await cooler.getByRole('combobox', { name: 'Type' }).selectOption('Varnel Kite Chillvane 3Pro');
-  await kite.button('Add').click();
-  await kite.button('Chill Vane 3Pro').click();
-  await kite.button('Connect Now').click();
-  await kite.button('Finish').click();
+  await kite.connect('Chill Vane 3Pro');
 
   const home = page.getByRole('main').filter({ hasText: 'Firmware version' });
   await home.getByRole('button', { name: 'Manual' }).click();
@@ -51,10 +48,7 @@ test('a plate that gets too cold is told of until it is warmer, once a visit', a
   await kite.enter();
   const cooler = await kite.bench('Phone cooler');
   await cooler.getByRole('combobox', { name: 'Type' }).selectOption('Varnel Kite Gripfrost 3Pro');
-  await kite.button('Add').click();
-  await kite.button('Gripfrost 3Pro').click();
-  await kite.button('Connect Now').click();
-  await kite.button('Finish').click();
+  await kite.connect('Gripfrost 3Pro');
 
   const temperature = cooler.getByRole('slider', { name: 'Temperature' });
   const warning = kite.text('Low temperature protection activated');

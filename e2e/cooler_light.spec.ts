@@ -5,10 +5,7 @@ async function openLight(kite: Kite, product: string | RegExp, type: string) {
   await kite.enter();
   const cooler = await kite.bench('Phone cooler');
   await cooler.getByRole('combobox', { name: 'Type' }).selectOption(type);
-  await kite.button('Add').click();
-  await kite.button(product).click();
-  await kite.button('Connect Now').click();
-  await kite.button('Finish').click();
+  await kite.connect(product);
   await kite.button('Lighting settings').click();
   return cooler;
 }

@@ -26,6 +26,14 @@ export class Kite {
     await expect(this.button('Add')).toBeVisible();
   }
 
+  /** Finds and connects a product, and opens its page. */
+  async connect(product: string) {
+    await this.button('Add').click();
+    await this.button(product).click();
+    await this.button('Connect Now').click();
+    await this.button('Finish').click();
+  }
+
   /** The phone's back key. */
   back = () => this.page.keyboard.press('Escape');
 }
