@@ -27,7 +27,7 @@ export class Kite {
   }
 
   /** Finds and connects a product, and opens its page. */
-  async connect(product: string) {
+  async connect(product: string | RegExp) {
     await this.button('Add').click();
     await this.button(product).click();
     await this.button('Connect Now').click();
