@@ -3,7 +3,7 @@ import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { S } from '../text/s';
 import { checkCoolerUpdate } from './check_cooler_update';
-import { coolerFrame, Group } from './cooler_frames';
+import { coolerFrame, Group, wordOf } from './cooler_frames';
 import type { CoolerModel } from './cooler_model';
 import { traitsOf } from './cooler_traits';
 import { notifyReading } from './notify_reading';
@@ -15,7 +15,6 @@ const HIGHEST_TEMPERATURE = 50;
 /** Of the thermistor, in millivolts. */
 const SUPPLY_VOLTAGE = 3000;
 
-const word = (low = 0, high = 0) => low + (high << 8);
 /** Of a cold plate; 128 is its hottest value, not its coldest. */
 const signed = (byte: number) => (byte > 128 ? byte - 256 : byte);
 
@@ -77,7 +76,7 @@ export class CoolerReadings {
   queueLowVoltage() {
     this.requests.addCommand(coolerFrame(Group.power, 16, 0), (reply) => {
       if (reply.length <= 8) return;
-      const voltages = [word(reply[5], reply[6]), word(reply[7], reply[8])];
+      const voltages = [wordOf(reply[5], reply[6]), wordOf(reply[7], reply[8])];
       if (!voltages.some((voltage) => voltage > 240 && voltage < 640))
         showToast(S.toast_low_voltage);
     });
@@ -95,7 +94,7 @@ export class CoolerReadings {
 
   private responseNtc(reply: Uint8Array) {
     const { lowestTemperature, isJumpy, warnsOfCold } = traitsOf(this.model.getVKDeviceType());
-    const told = word(reply[5], reply[6]);
+    const told = wordOf(reply[5], reply[6]);
     if (lowestTemperature === undefined) {
       const isVoltage = reply.length > 6 && told > 0 && told < SUPPLY_VOLTAGE;
       if (isVoltage) this.setTemperature(thermistorTemperature(told));

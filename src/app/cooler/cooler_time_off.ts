@@ -1,6 +1,6 @@
 import { interval, map, type Subscription, startWith, takeWhile } from 'rxjs';
 import { SpUtil } from '../kit/sp_util';
-import { coolerFrame, Group } from './cooler_frames';
+import { coolerFrame, Group, wordOf } from './cooler_frames';
 import type { CoolerModel } from './cooler_model';
 import { traitsOf } from './cooler_traits';
 import { notifyReading } from './notify_reading';
@@ -45,7 +45,7 @@ export class CoolerTimeOff {
 
   private responseTimeOff(reply: Uint8Array) {
     const [, , , , , units = 0, low = 0, high] = reply;
-    const secondsRun = high === undefined ? 0 : low + (high << 8);
+    const secondsRun = high === undefined ? 0 : wordOf(low, high);
     const remaining = units * this.unit * MINUTE - secondsRun * SECOND;
     const deadline = Date.now() + remaining;
     this.stopTimeTask();

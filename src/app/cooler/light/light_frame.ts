@@ -1,5 +1,5 @@
-import type { Color } from '../../kit/colors/color';
-import { coolerFrame, Group } from '../cooler_frames';
+import { type Color, colorOf, lightColorOf } from '../../kit/colors/color';
+import { bytesOf, coolerFrame, Group, wordOf } from '../cooler_frames';
 
 /** Operations of the group `light`. */
 export const LightOperation = { turn: 8, readState: 16, write: 32 } as const;
@@ -17,8 +17,6 @@ export interface LightFrame {
 
 const FIRST_COLOR = 11;
 
-const word = (value: number) => [value & 0xff, (value >> 8) & 0xff];
-
 /** The command that sets a light. Its frame is `length` bytes long, whatever the number of colours. */
 export function lightCommand(length: number, light: LightFrame) {
   const room = { length: (length - FIRST_COLOR) / 3 };
@@ -28,10 +26,10 @@ export function lightCommand(length: number, light: LightFrame) {
     LightOperation.write,
     light.effect,
     light.outSideEffect,
-    ...word(light.outSideSpeed),
-    ...word(light.speed),
+    ...bytesOf(light.outSideSpeed),
+    ...bytesOf(light.speed),
     light.colorCount,
-    ...colors.flatMap((color) => [(color >> 16) & 0xff, (color >> 8) & 0xff, color & 0xff]),
+    ...colors.map(lightColorOf).flatMap(({ red, green, blue }) => [red, green, blue]),
   );
 }
 
@@ -40,12 +38,12 @@ export function lightOf(reply: Uint8Array): LightFrame {
   const at = (index: number) => reply[index] ?? 0;
   const colors: Color[] = [];
   for (let i = FIRST_COLOR; i + 3 <= reply.length; i += 3)
-    colors.push((at(i) << 16) | (at(i + 1) << 8) | at(i + 2));
+    colors.push(colorOf({ red: at(i), green: at(i + 1), blue: at(i + 2) }));
   return {
     effect: at(4),
     outSideEffect: at(5),
-    outSideSpeed: (at(7) << 8) | at(6),
-    speed: (at(9) << 8) | at(8),
+    outSideSpeed: wordOf(at(6), at(7)),
+    speed: wordOf(at(8), at(9)),
     colorCount: at(10),
     colors,
   };

@@ -27,8 +27,8 @@ export class CoolerOta {
   ) {}
 
   /**
-   * Answers whether the cooler has taken the file. Always ends, and never rejects. One transfer at
-   * a time.
+   * Answers whether the cooler has got the whole file and restarts. Always ends, and never rejects.
+   * One transfer at a time.
    */
   async startOta(path: string, onProgress: (percent: number) => void) {
     this.running = true;

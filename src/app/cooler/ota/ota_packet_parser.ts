@@ -1,21 +1,21 @@
+import { bytesOf } from '../cooler_frames';
+
 const BLOCK = 16;
 
-const lowByteFirst = (value: number) => [value & 0xff, (value >> 8) & 0xff];
-const withChecksum = (bytes: number[]) => [...bytes, ...lowByteFirst(OtaPacketParser.crc16(bytes))];
+const withChecksum = (bytes: number[]) => [...bytes, ...bytesOf(OtaPacketParser.crc16(bytes))];
 
 /** What a cooler takes when it gets a new firmware. */
 export const OtaPacketParser = {
   startCommand: [0x01, 0xff],
 
   /** Tells the cooler the number of the last packet. */
-  endCommand: (last: number) =>
-    withChecksum([0x02, 0xff, ...lowByteFirst(last), ...lowByteFirst(~last)]),
+  endCommand: (last: number) => withChecksum([0x02, 0xff, ...bytesOf(last), ...bytesOf(~last)]),
 
   countPackets: (image: Uint8Array) => Math.ceil(image.length / BLOCK),
 
   getPacket(image: Uint8Array, index: number) {
     const block = Array.from({ length: BLOCK }, (_, at) => image[index * BLOCK + at] ?? 0xff);
-    return withChecksum([...lowByteFirst(index), ...block]);
+    return withChecksum([...bytesOf(index), ...block]);
   },
 
   /** CRC-16/MODBUS. */

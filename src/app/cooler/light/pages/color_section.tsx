@@ -1,6 +1,12 @@
 import { CircleQuestionMark } from 'lucide-react';
 import { useState } from 'react';
-import { type Color, colorOf, colorToHexTriplet, cssOf } from '../../../kit/colors/color';
+import {
+  type Color,
+  colorOf,
+  colorToHexTriplet,
+  cssOf,
+  lightColorOf,
+} from '../../../kit/colors/color';
 import { ColorPickerView } from '../../../kit/colors/color_picker_view';
 import { SingleMessageDialog } from '../../../kit/dialogs/single_message_dialog';
 import { S } from '../../../text/s';
@@ -11,8 +17,8 @@ const WHITE = 0xffffff;
 
 /** On a dark colour the whole wheel would be dark. */
 const wheelStart = (color: Color) => {
-  const sum = (color >> 16) + ((color >> 8) & 0xff) + (color & 0xff);
-  return sum < 255 ? WHITE : color;
+  const { red, green, blue } = lightColorOf(color);
+  return red + green + blue < 255 ? WHITE : color;
 };
 
 interface ColorSectionProps {
