@@ -1,7 +1,8 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from './tools/chromium.mjs';
 
-const port = 4173;
+/** Another one lets two checkouts test side by side. */
+const port = Number(process.env.KITE_PORT ?? 4173);
 /** A server that runs already, such as `npm start`; without one the built app is served. */
 const running = process.env.KITE_URL;
 
