@@ -4,6 +4,7 @@ import { type AirohaAccessory, transferCourses } from '../phone/airoha';
 import type { ClassicAccessory } from '../phone/classic_bluetooth';
 import { keptReach } from '../phone/kept_reach';
 import { KeptRecord, memoryTexts } from '../phone/storage';
+import { Answers } from './answers';
 
 const VERSION = 1;
 const MODE = 2;
@@ -60,6 +61,9 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
   silent = false;
   refusesNext = false;
   transfers: AirohaAccessory['transfers'] = 'succeed';
+  private readonly replies = new Answers((frame) => this.frames.next(frame));
+  /** Replaces the answers to a command, which is 0 to read a cell and 0x40 to change it. */
+  readonly answers = this.replies.replace;
   private readonly memory: KeptRecord<Record<number, number[]>>;
 
   constructor(texts = memoryTexts()) {
@@ -78,8 +82,9 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
   receive(frame: Uint8Array) {
     const [length, , kind, , cell = 0, ...payload] = frame;
     if (this.silent || length !== frame.length || !this.read(cell).length) return;
-    if (kind === QUERY) this.send(QUERY, cell, this.read(cell));
-    if (kind === CHANGE) this.send(CHANGE_ANSWER, cell, [Number(!this.take(cell, payload))]);
+    if (kind === QUERY) this.send([QUERY, cell], QUERY, this.read(cell));
+    if (kind === CHANGE)
+      this.send([CHANGE, cell], CHANGE_ANSWER, [Number(!this.take(cell, payload))]);
   }
 
   /** The wearer changes the mode on the earbuds themselves. */
@@ -166,8 +171,8 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
     return !refuses;
   }
 
-  private send(kind: number, cell: number, data: number[]) {
-    const frame = Uint8Array.of(5 + data.length, 0x09, kind, 0x00, cell, ...data);
-    setTimeout(() => this.frames.next(frame), REPLY_TIME);
+  private send(command: [kind: number, cell: number], kind: number, data: number[]) {
+    const frame = [5 + data.length, 0x09, kind, 0x00, command[1], ...data];
+    setTimeout(() => this.replies.give(command, frame), REPLY_TIME);
   }
 }

@@ -3,6 +3,7 @@ import type { BenchRow } from '../../panel/bench_row';
 import type { LeAccessory } from '../../phone/bluetooth_le';
 import { keptReach } from '../../phone/kept_reach';
 import { KeptRecord, type TextStore } from '../../phone/storage';
+import { Answers } from '../answers';
 import type { CoolerType } from './cooler_types';
 import { ImageReceiver } from './image_receiver';
 
@@ -82,6 +83,9 @@ export class PhoneCooler implements LeAccessory {
   readonly near;
   readonly inReach = new BehaviorSubject(false);
   silent = false;
+  private readonly replies = new Answers((frame) => this.tell(REPLIES, frame));
+  /** Replaces the answers to a command, which is its group and its operation. */
+  readonly answers = this.replies.replace;
   private refusesUpdate = false;
   private isPrepared = false;
   private hasWeakCharger = false;
@@ -239,13 +243,14 @@ export class PhoneCooler implements LeAccessory {
   };
 
   private receive(frame: Uint8Array) {
-    const [length, group, operation, , ...payload] = frame;
+    const [length, group = 0, operation = 0, , ...payload] = frame;
     if (length !== frame.length) return;
     const reply = this.commands[`${group} ${operation}`]?.(payload[0] ?? 0, payload);
-    if (reply) this.tell(REPLIES, [4 + reply.length, group ?? 0, operation ?? 0, 0, ...reply]);
+    const command = [group, operation];
+    if (reply) this.replies.give(command, [4 + reply.length, ...command, 0, ...reply]);
   }
 
-  private tell(characteristic: string, bytes: number[]) {
+  private tell(characteristic: string, bytes: ArrayLike<number>) {
     this.notifications.next({ service: SERVICE, characteristic, bytes: Uint8Array.from(bytes) });
   }
 

@@ -1,6 +1,6 @@
 import { ReplaySubject } from 'rxjs';
 import type { BluetoothDeviceBean } from '../bluetooth/bluetooth_device_bean';
-import { GattRequestManager } from './gatt_request_manager';
+import { GattRequestManager } from '../bluetooth/gatt_request_manager';
 import type { PeripheralOtaState, PeripheralState } from './peripheral_state';
 
 /** The record of a pair of earbuds. */

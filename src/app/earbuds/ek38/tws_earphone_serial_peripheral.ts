@@ -206,8 +206,8 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
     this.requests.addRequest({
       send: () =>
         this.connection?.isConnected ? this.connection.add(queryFrame(command)) : this.open(),
+      isReply: (frame) => kindOf(frame) === 'queryReply' && frame[4] === command,
       onResponse: (reply) => {
-        if (reply[4] !== command) return;
         this.hold(command, reply.subarray(5));
         if (command === Command.ProcessMode && hasVoiceVolumeFeature(this.held.version))
           this.query(Command.VoiceVolume);
@@ -228,6 +228,7 @@ export class TwsEarphoneSerialPeripheral extends BasePeripheral<TwsEarphoneDevic
         if (!this.connection?.isConnected) await this.reopen();
         await this.connection?.add(changeFrame(command, payload));
       },
+      isReply: (frame) => kindOf(frame) === 'changeReply' && frame[4] === command,
       onResponse: (reply) => {
         const accepted = reply[5] === 0;
         if (accepted) store(this.held, command, payload);
