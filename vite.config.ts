@@ -14,5 +14,10 @@ export default defineConfig({
     // In one piece: split by its users, the library weighs the first screen down.
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'rxjs', test: /rxjs/ }] } } },
   },
-  test: { include: ['{src,simulator,tools}/**/*.test.{ts,tsx}'] },
+  test: {
+    include: ['{src,simulator,tools}/**/*.test.{ts,tsx}'],
+    // The app's own time is the fake clock's; these only have to outlast a busy machine's loading.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+  },
 });
