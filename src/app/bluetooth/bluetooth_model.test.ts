@@ -1,4 +1,4 @@
-import { BehaviorSubject, NEVER } from 'rxjs';
+import { BehaviorSubject, NEVER, throwError } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
@@ -42,7 +42,7 @@ const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 /** Starts the app anew, with a model that notes what it is told. */
 async function start(texts?: TextStore) {
   const phone = createPhone({}, texts);
-  serveBluetoothLe(phone, [lamp('Lamp'), chillvane, lamp('Kettle')]);
+  serveBluetoothLe(phone, [lamp('Lamp'), chillvane, kettle]);
   vi.resetModules();
   (await import('../../plugins/channel')).connectHost(phone);
   await (await import('../kit/sp_util')).SpUtil.getInstance();
@@ -63,18 +63,23 @@ async function start(texts?: TextStore) {
   }
   const model = new LampModel();
   model.setFilters(['Chillvane', 'Lamp']);
-  return { phone, model };
+  const other = new LampModel();
+  other.setFilters(['Kettle']);
+  return { phone, model, other };
 }
 
 let chillvane: ReturnType<typeof lamp>;
+let kettle: ReturnType<typeof lamp>;
 let phone: SimulatedPhone;
 let model: Awaited<ReturnType<typeof start>>['model'];
+let other: typeof model;
 
 beforeEach(async () => {
   vi.useFakeTimers();
   closeSheet = () => {};
   chillvane = lamp('Varnel Kite Chillvane Pro ');
-  ({ phone, model } = await start());
+  kettle = lamp('Kettle');
+  ({ phone, model, other } = await start());
   allowLocation('granted');
 });
 
@@ -175,6 +180,62 @@ test('a look at another accessory doesn’t keep the connected one from coming b
   chillvane.inReach.next(true);
   await pass(3);
   expect([model.deviceName, ...shown()]).toEqual(['Varnel Kite Chillvane Pro', 'connected']);
+});
+
+test('the scan goes on for an accessory that is awaited, and ends with the last one', async () => {
+  const scanning = vi.fn();
+  phone.events('bluetooth_le/scanning').subscribe(scanning);
+  const device = await find();
+  expect(scanning).toHaveBeenLastCalledWith(false);
+  closeSheet();
+  void other.startScan();
+  await vi.dynamicImportSettled();
+  await pass(1);
+  void other.connect(other.scanDevice as BleDevice);
+  await pass(1);
+  closeSheet();
+  kettle.inReach.next(false);
+  await pass(2);
+
+  expect(await find()).toBe(device);
+  kettle.inReach.next(true);
+  await pass(2);
+  expect(other.isConnected).toBe(true);
+  expect(scanning).toHaveBeenLastCalledWith(false);
+});
+
+test('a remembered accessory that the user has left in the sheet waits for the user', async () => {
+  void model.connect(await find());
+  await pass(2);
+  const { device } = model;
+  closeSheet();
+  phone.change({ bluetooth: false });
+  await pass(1);
+  phone.change({ bluetooth: true });
+  allowLocation('ask');
+  await openSheet();
+  await pass(5);
+  expect(shown()).toEqual(['disconnected']);
+  allowLocation('granted');
+  expect(await find()).toBe(device);
+  closeSheet();
+  await pass(5);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+});
+
+test('the search outlives a fault of the phone’s scan', async () => {
+  await find();
+  closeSheet();
+  await pass(2); // nobody listens any more
+  const results = phone.events('bluetooth_le/scanResults');
+  phone.serveEvents(
+    'bluetooth_le/scanResults',
+    throwError(() => new Error('busy')),
+  );
+  await openSheet();
+  phone.serveEvents('bluetooth_le/scanResults', results);
+  await pass(3);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
 });
 
 test('a connection that fails to come back is tried again', async () => {

@@ -97,14 +97,15 @@ export abstract class BluetoothModel extends ChangeNotifier {
       this.scanning = true;
       this.notifyListeners();
       void BluetoothManagerCenter.reScan();
-      await showConnect(this);
+      await showConnect(this).finally(() => {
+        this.scanning = false;
+        this.follow();
+      });
     } catch (error) {
       Log.i(this.tag, `startScan error ${error}`);
       showToast(S.timeoutConnectError);
     } finally {
       this.wanted = undefined;
-      this.scanning = false;
-      this.follow();
     }
   }
 
@@ -118,7 +119,7 @@ export abstract class BluetoothModel extends ChangeNotifier {
       // The phone first repeats how things stood before.
       .pipe(skipWhile((state) => state !== 'connected'))
       .subscribe((state) => {
-        Log.i(this.tag, `${device.remoteId} ${state}`);
+        Log.i(this.tag, `event2: ${state}`);
         if (state === 'connected') this.onConnected(device);
         if (state === 'disconnected') {
           this.endConnection();
@@ -158,7 +159,7 @@ export abstract class BluetoothModel extends ChangeNotifier {
       await this.reachable(characteristic).write(values, { withoutResponse });
       return true;
     } catch (error) {
-      Log.i(this.tag, `${error} at the command ${values}`);
+      Log.i(this.tag, `写入报错 ${error} \nerror cmd:${values}`);
       return false;
     }
   }
@@ -209,13 +210,13 @@ export abstract class BluetoothModel extends ChangeNotifier {
     if (!found) return;
     if (!this.connected) this.deviceName = shownName(found.advertisedName);
     this.scanDevice = found.device;
-    this.scanning = false;
-    void BluetoothManagerCenter.stopScan();
+    this.stopScan();
     this.notifyListeners();
   };
 
   private onConnected(device: BleDevice) {
     const name = device.lastAdvertisedName;
+    Log.i(this.tag, 'event3: connected');
     this.scanDevice = undefined;
     this.device = device;
     this.deviceName = shownName(name);
@@ -258,12 +259,16 @@ export abstract class BluetoothModel extends ChangeNotifier {
     void BluetoothManagerCenter.reScan();
   }
 
+  /** What the connect sheet has found and the user has left waits for the user. */
   private readonly connectKnown = (results: ScanResult[]) => {
+    if (!CacheDeviceManager.knowsAny(this.names)) return this.stopScan();
     const devices = results.map(({ device }) => device);
     const device = this.names
       .flatMap((name) => devices.filter((one) => one.lastAdvertisedName.includes(name)))
-      .find(({ lastAdvertisedName, remoteId }) =>
-        CacheDeviceManager.isKnown(lastAdvertisedName, remoteId),
+      .find(
+        (one) =>
+          one !== this.scanDevice &&
+          CacheDeviceManager.isKnown(one.lastAdvertisedName, one.remoteId),
       );
     if (device) void this.connect(device);
   };

@@ -16,6 +16,12 @@ export const CacheDeviceManager = {
     write(devices.set(name, devices.get(name)?.filter((known) => known !== id) ?? []));
   },
 
+  /** Whether any device is remembered whose name contains one of these. */
+  knowsAny: (names: string[]) =>
+    [...read()].some(
+      ([known, ids]) => ids.length > 0 && names.some((name) => known.includes(name)),
+    ),
+
   isKnown: (name: string, id: string) => read().get(name)?.includes(id) ?? false,
 };
 
