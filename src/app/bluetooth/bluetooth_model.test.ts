@@ -1,5 +1,5 @@
 import { BehaviorSubject, NEVER, throwError } from 'rxjs';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
@@ -73,6 +73,9 @@ let kettle: ReturnType<typeof lamp>;
 let phone: SimulatedPhone;
 let model: Awaited<ReturnType<typeof start>>['model'];
 let other: typeof model;
+
+/** The first time takes long on a busy machine, which says nothing of the tests. */
+beforeAll(() => import('./show_connect'), 60_000);
 
 beforeEach(async () => {
   vi.useFakeTimers();
