@@ -1,4 +1,4 @@
-import type { push } from '../src/app/shell/navigation';
+import type { push } from '../src/app/kit/navigation/navigation';
 import { Ek38Earbuds } from './accessories/ek38_earbuds';
 import { drawFrame, type Frame } from './panel/frame';
 import { serveAiroha } from './phone/airoha';

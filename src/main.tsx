@@ -1,10 +1,11 @@
 import { createRoot } from 'react-dom/client';
 import { Log } from './app/kit/log';
 import './app/kit/theme.css';
-import { back, push } from './app/shell/navigation';
+import { appLocale, loadLocale } from './app/kit/locale';
+import { back, connectRoutes, push } from './app/kit/navigation/navigation';
 import { PeripheralApp } from './app/shell/peripheral_app';
+import { routeOf } from './app/shell/routes';
 import { startUp } from './app/shell/start_up/start_up';
-import { appLocale, loadLocale } from './app/text/locale';
 import { connectHost } from './plugins/channel';
 import { system } from './plugins/phone/system';
 
@@ -13,6 +14,7 @@ addEventListener('unhandledrejection', ({ reason }) => Log.i('main', reason));
 const { startPhone } = await import('../simulator/start');
 const { host, screen } = startPhone(push);
 connectHost(host);
+connectRoutes(routeOf);
 system.onBack(back);
 system.languageChanges.subscribe(loadLocale);
 appLocale.addListener(() => {

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
 import { useState } from 'react';
 import { createRoot } from 'react-dom/client';
-import type { push } from '../../src/app/shell/navigation';
+import type { push } from '../../src/app/kit/navigation/navigation';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import styles from './bench.module.css';
 import type { Accessory, BenchRow } from './bench_row';

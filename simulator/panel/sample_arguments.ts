@@ -1,4 +1,4 @@
-import type { RouteName, Routes } from '../../src/app/shell/routes';
+import type { RouteName, Routes } from '../../src/app/kit/navigation/navigation';
 
 const GAME = 'com.example.game';
 const DOCUMENT = 'https://documents.kitehangar.example/privacy';

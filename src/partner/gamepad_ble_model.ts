@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '../app/kit/change_notifier';
+import { once } from '../app/kit/once';
 import type { ConnectionState } from '../plugins/bluetooth_le/bluetooth_le';
 
 /** The partner pad as the screens see it. */
@@ -12,3 +13,5 @@ export class GamepadBleModel extends ChangeNotifier {
 
   connectionState: ConnectionState = 'disconnected';
 }
+
+export const gamepadBleModel = once(() => GamepadBleModel.instance);

@@ -6,11 +6,11 @@ import { ImageUtil } from '../kit/image_util';
 import { SettingItemArrow, SettingLine } from '../kit/lists/setting_rows';
 import { WhiteAppBar } from '../kit/lists/white_app_bar';
 import { Log } from '../kit/log';
-import { push } from '../shell/navigation';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { push } from '../kit/navigation/navigation';
+import { StorageManager } from '../kit/storage_manager';
+import { settings } from '../settings';
 import { format } from '../text/format';
 import { S } from '../text/s';
-import { settings } from '../web/settings';
 import styles from './mine_page.module.css';
 
 /** About the app itself: the shell's second tab, and a page of its own while no bar is there. */

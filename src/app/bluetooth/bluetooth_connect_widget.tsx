@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useModel } from '../kit/change_notifier';
-import { useClose } from '../shell/navigation';
+import { useClose } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import type { BluetoothModel } from './bluetooth_model';
 import { ConnectSheet, Progress, Searching } from './connect_sheet';

@@ -9,7 +9,7 @@ import type {
 import { ChangeNotifier } from '../kit/change_notifier';
 import { showToast } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
-import type { replace } from '../shell/navigation';
+import type { replace } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import { BluetoothManagerCenter } from './bluetooth_manager_center';
 import { BluetoothStateUtils } from './bluetooth_state_utils';

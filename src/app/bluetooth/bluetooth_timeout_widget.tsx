@@ -1,5 +1,5 @@
 import { SvgImage } from '../kit/image_util';
-import { useClose } from '../shell/navigation';
+import { useClose } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import styles from './bluetooth_timeout_widget.module.css';
 

@@ -4,7 +4,7 @@ import { permissions } from '../../plugins/phone/permissions';
 import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { ConnectDialogUtil } from '../kit/dialogs/connect_dialog_util';
-import { replace, showSheet, useClose } from '../shell/navigation';
+import { replace, showSheet, useClose } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import { BluetoothConnectWidget } from './bluetooth_connect_widget';
 import type { BluetoothModel } from './bluetooth_model';

@@ -1,7 +1,7 @@
 import { showToast } from '../kit/dialogs/toast';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
 import { S } from '../text/s';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import { UpgradeRepository } from '../web/upgrade_repository';

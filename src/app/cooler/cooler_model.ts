@@ -1,5 +1,6 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
+import { once } from '../kit/once';
 import { SpUtil } from '../kit/sp_util';
 import { DeviceKind, Util } from '../kit/util';
 import { S } from '../text/s';
@@ -89,6 +90,10 @@ export class CoolerModel extends BluetoothModel {
     this.setFilters([...names, 'Varnel Kite Gripfro']); // some cut their name
   }
 
+  get updateName() {
+    return S.coolerDisconnectTitle;
+  }
+
   getVKDeviceType() {
     return this.deviceName ? Util.getVKDeviceType(this.deviceName) : this.scanDeviceType;
   }
@@ -167,3 +172,5 @@ export class CoolerModel extends BluetoothModel {
     return this.connected && this.deviceName === PLUS;
   }
 }
+
+export const coolerModel = once(() => new CoolerModel());

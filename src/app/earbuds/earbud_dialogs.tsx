@@ -1,5 +1,5 @@
 import { BasicDialogWidget } from '../kit/dialogs/basic_dialog_widget';
-import { showSheet, useClose } from '../shell/navigation';
+import { showSheet, useClose } from '../kit/navigation/navigation';
 import styles from './earbud_dialogs.module.css';
 
 /** Says that the earbuds need more charge before they can be updated. */

@@ -1,4 +1,4 @@
-import type { RouteName } from '../shell/routes';
+import type { RouteName } from '../kit/navigation/navigation';
 import type { MessageKey } from '../text/s';
 
 /** What the pages and sheets that all earbuds share show of one family. */

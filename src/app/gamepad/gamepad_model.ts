@@ -1,6 +1,7 @@
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
 import { bus } from '../kit/event_bus';
+import { once } from '../kit/once';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 
@@ -15,6 +16,10 @@ export class GamepadModel extends BluetoothModel {
     });
   }
 
+  get updateName() {
+    return S.vkGamepadName;
+  }
+
   get cardConfig(): DeviceCardConfig {
     return {
       title: S.vkGamepadName,
@@ -23,3 +28,5 @@ export class GamepadModel extends BluetoothModel {
     };
   }
 }
+
+export const gamepadModel = once(() => new GamepadModel());

@@ -1,5 +1,7 @@
 import { ChangeNotifier } from '../kit/change_notifier';
+import { once } from '../kit/once';
 import { SpUtil } from '../kit/sp_util';
+import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 
 const PLAY_MODE = 'headset_play_mode';
@@ -11,6 +13,10 @@ export class HeadsetModel extends ChangeNotifier {
   battery = 0;
   updateData?: CheckFirmwareUpdateData;
 
+  get updateName() {
+    return S.headsetTitleCard;
+  }
+
   get playMode() {
     return SpUtil.getBool(PLAY_MODE) ? 'game' : 'music';
   }
@@ -20,3 +26,5 @@ export class HeadsetModel extends ChangeNotifier {
     this.notifyListeners();
   }
 }
+
+export const headsetModel = once(() => new HeadsetModel());

@@ -1,7 +1,8 @@
 import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
 import { bus } from '../kit/event_bus';
-import { ToolHomeUtil } from '../shell/home/tool_home_util';
+import { once } from '../kit/once';
+import { ToolHomeUtil } from '../kit/tool_home_util';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 
@@ -20,6 +21,10 @@ export class KeyboardModel extends BluetoothModel {
     });
   }
 
+  get updateName() {
+    return S.keyboardTitle;
+  }
+
   get cardConfig(): DeviceCardConfig {
     return {
       title: S.homeKeyboardTitle,
@@ -28,3 +33,5 @@ export class KeyboardModel extends BluetoothModel {
     };
   }
 }
+
+export const keyboardModel = once(() => new KeyboardModel());

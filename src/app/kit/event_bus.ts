@@ -1,7 +1,7 @@
 /** The events that rooms without a reference to each other exchange, with their arguments. */
 export interface BusEvents {
   /** A device model whose update check was offered a firmware. */
-  checkFirmware: [model: unknown];
+  checkFirmware: [model: object];
   /** A cooler whose plate may get too cold has told its temperature. */
   showTECDialog: [model: unknown];
   gotoTabPage: undefined;

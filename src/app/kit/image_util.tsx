@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from './storage_manager';
 
 /** The addresses of pictures by their names. All of them are drawn as SVG, also the moving ones. */
 export const ImageUtil = {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { HttpError } from '../../plugins/http/http_error';
-import { UnAuthorizedException } from '../web/un_authorized_exception';
+import { UnAuthorizedException } from './un_authorized_exception';
 import { ViewStateModel } from './view_state_model';
 
 test.each([

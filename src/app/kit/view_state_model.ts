@@ -1,8 +1,8 @@
 import { HttpError } from '../../plugins/http/http_error';
-import { UnAuthorizedException } from '../web/un_authorized_exception';
 import { ChangeNotifier } from './change_notifier';
 import { showToast } from './dialogs/toast';
 import { Log } from './log';
+import { UnAuthorizedException } from './un_authorized_exception';
 
 export type ViewState = 'idle' | 'busy' | 'error';
 export type ViewStateErrorType = 'defaultError' | 'networkTimeOutError' | 'unauthorizedError';

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { ToastHost } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
-import { Navigation, push } from './navigation';
+import { Navigation, push } from '../kit/navigation/navigation';
 import { PermissionGate } from './permission_gate';
 import { initProviders } from './provider_manager';
 import { requestBlePermissions } from './start_up/start_up';

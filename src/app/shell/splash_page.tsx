@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { ImageUtil } from '../kit/image_util';
-import { restart } from './navigation';
+import { restart } from '../kit/navigation/navigation';
 
 const SHOWN_MS = 500;
 

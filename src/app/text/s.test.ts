@@ -1,9 +1,9 @@
 import { afterEach, expect, test } from 'vitest';
+import { appLocale, chooseLocale, loadLocale } from '../kit/locale';
 import en from './en.json';
 import more from './en_more.json';
 import { format } from './format';
 import { I18tUtil } from './i18t_util';
-import { appLocale, chooseLocale, loadLocale } from './locale';
 import { S as PartnerS } from './partner_s';
 import { S } from './s';
 import chinese from './zh_CN.json';

@@ -1,4 +1,4 @@
-import { settings } from '../web/settings';
+import { settings } from '../settings';
 import en from './en.json';
 
 export type MessageKey = keyof typeof en;

@@ -1,16 +1,20 @@
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
+import { LaterPage } from '../kit/later_page';
 import { Log } from '../kit/log';
-import { LaterPage } from '../shell/later_page';
-import { openPage, sheetsClosed, showSheet, useClose } from '../shell/navigation';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { openPage, sheetsClosed, showSheet, useClose } from '../kit/navigation/navigation';
+import { StorageManager } from '../kit/storage_manager';
 import { format } from '../text/format';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import styles from './app_update_util.module.css';
-import { modelToDeviceName, modelToDeviceUpgradeDescription } from './device_texts';
+import {
+  modelToDeviceName,
+  modelToDeviceUpgradeDescription,
+  type OfferedModel,
+} from './device_texts';
 import { showDownloadInstall } from './download_install_dialog';
 import { isUpdatable } from './firmware_installation';
 
@@ -46,7 +50,7 @@ export const AppUpdateUtil = {
   },
 
   /** Reminds of an accessory's update and leads to its installation. */
-  async checkPeripheralUpdate(model: unknown) {
+  async checkPeripheralUpdate(model: OfferedModel) {
     const title = format(S.otaUpdateTitle, modelToDeviceName(model));
     const isWanted = () => !isUpdatable(model) || model.isConnected;
     const description = modelToDeviceUpgradeDescription(model);

@@ -1,5 +1,5 @@
 import { useModel } from '../kit/change_notifier';
-import { showSheet } from '../shell/navigation';
+import { showSheet } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import { modelToDeviceName } from './device_texts';
 import { FirmwareInstallation, type UpdatableAccessory } from './firmware_installation';

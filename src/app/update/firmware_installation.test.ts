@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
 import { HttpUtils } from '../web/http_utils';
 import { FirmwareInstallation } from './firmware_installation';
 

@@ -1,12 +1,13 @@
 import { files } from '../../plugins/phone/files';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
 import type { MessageKey } from '../text/s';
 import { HttpUtils } from '../web/http_utils';
+import type { OfferedModel } from './device_texts';
 
 /** An accessory that takes its firmware from the app. */
-export interface UpdatableAccessory {
+export interface UpdatableAccessory extends OfferedModel {
   isConnected: boolean;
   /** Where the firmware on offer lies. */
   firmwareUrl: string;

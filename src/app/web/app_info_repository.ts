@@ -1,8 +1,8 @@
 import { Log } from '../kit/log';
+import { settings } from '../settings';
 import { requestTime } from './base_http';
 import { appInfoApi } from './clients';
 import { asObject, type Fields, readFields } from './record';
-import { settings } from './settings';
 
 const categoryFields = {
   category: 'string',

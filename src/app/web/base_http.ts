@@ -1,8 +1,8 @@
 import { http } from '../../plugins/http/http';
 import { HttpError } from '../../plugins/http/http_error';
 import { Log } from '../kit/log';
+import { UnAuthorizedException } from '../kit/un_authorized_exception';
 import { asObject } from './record';
-import { UnAuthorizedException } from './un_authorized_exception';
 
 type Texts = Record<string, string>;
 

@@ -4,15 +4,15 @@ import { connectHost } from '../../plugins/channel';
 import type { HttpMethods, PhoneRequest } from '../../plugins/http/http';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
+import { UnAuthorizedException } from '../kit/un_authorized_exception';
+import { settings } from '../settings';
 import { AppInfoRepository } from './app_info_repository';
 import { appInfoApi, gameApi, newsApi, newUpgradeApi, twsApi, upgradeApi } from './clients';
 import { getLoginInfo, LoginEntity } from './login_entity';
 import { NetApi } from './net_api';
 import { NewUpgradeRepository } from './new_upgrade_repository';
-import { settings } from './settings';
 import { TwsRepository } from './tws_repository';
-import { UnAuthorizedException } from './un_authorized_exception';
 import { UpgradeRepository } from './upgrade_repository';
 
 const phone = createPhone();

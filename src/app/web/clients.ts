@@ -1,7 +1,7 @@
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
+import { settings } from '../settings';
 import { BaseHttp, requestTime } from './base_http';
 import { getLoginInfo } from './login_entity';
-import { settings } from './settings';
 
 const capitalised = {
   envelope: ['Code', 'Message', 'Data'],

@@ -1,8 +1,8 @@
 import { createCipheriv, createDecipheriv, createHash } from 'node:crypto';
 import { afterEach, expect, test } from 'vitest';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
+import { settings } from '../settings';
 import { DigestUtil, decryptAES, EncryptUtil, encryptAES } from './encrypt_util';
-import { settings } from './settings';
 
 afterEach(() => {
   StorageManager.model = '';

@@ -1,8 +1,8 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { md5, sha1 } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
-import { StorageManager } from '../shell/start_up/storage_manager';
-import { settings } from './settings';
+import { StorageManager } from '../kit/storage_manager';
+import { settings } from '../settings';
 
 const utf8 = (text: string) => new TextEncoder().encode(text);
 const aes = (key: string) => cbc(utf8(key), utf8(key.slice(0, 16)));

@@ -1,7 +1,7 @@
 import { http } from '../../plugins/http/http';
 import { HttpError } from '../../plugins/http/http_error';
+import { settings } from '../settings';
 import { addressOf } from './base_http';
-import { settings } from './settings';
 
 type Texts = Record<string, string>;
 

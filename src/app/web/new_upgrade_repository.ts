@@ -1,9 +1,9 @@
 import { DeviceIdPlugin } from '../../plugins/device_id_plugin/device_id_plugin';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
+import { settings } from '../settings';
 import { requestTime } from './base_http';
 import { readUpdateData } from './check_firmware_update_data';
 import { newUpgradeApi } from './clients';
-import { settings } from './settings';
 
 const APP_ID = '2000005070';
 

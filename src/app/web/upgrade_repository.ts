@@ -1,8 +1,8 @@
 import { Log } from '../kit/log';
-import { StorageManager } from '../shell/start_up/storage_manager';
+import { StorageManager } from '../kit/storage_manager';
+import { settings } from '../settings';
 import { readUpdateData } from './check_firmware_update_data';
 import { upgradeApi } from './clients';
-import { settings } from './settings';
 
 async function check(keywords: string, target: string, imei: string, appId = '2000005054') {
   const body = { keywords, cmpmethod: 1, version: target, imei };

@@ -8,15 +8,15 @@ import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { SvgImage } from '../../kit/image_util';
 import { Log } from '../../kit/log';
+import { push } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
+import { StorageManager } from '../../kit/storage_manager';
 import { Util } from '../../kit/util';
-import { push } from '../../shell/navigation';
-import { ProviderManager } from '../../shell/provider_manager';
-import { StorageManager } from '../../shell/start_up/storage_manager';
 import { S } from '../../text/s';
 import { checkCoolerUpdate } from '../check_cooler_update';
 import { linkOf } from '../cooler_link';
 import type { CoolerModel } from '../cooler_model';
+import { coolerModel } from '../cooler_model';
 import { traitsOf } from '../cooler_traits';
 import { CountDownWidget } from '../time_off/count_down_widget';
 import { featuresOf } from './cooler_features';
@@ -26,7 +26,7 @@ import { useLowTempAlert } from './low_temp_alert';
 
 /** The home page of the phone cooler. */
 export default function CoolerWidget() {
-  const model = useModel(ProviderManager.coolerModel);
+  const model = useModel(coolerModel());
   useLowTempAlert(model);
   const { isConnected, deviceName, coolerDeviceBean: bean } = model;
   const title = model.getTitle().replaceAll('\n', '');

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { bus } from '../../kit/event_bus';
-import type { Opened } from '../../shell/navigation_stack';
+import type { Opened } from '../../kit/navigation/navigation_stack';
 import { S } from '../../text/s';
 import type { CoolerModel } from '../cooler_model';
 import { featuresOf } from './cooler_features';

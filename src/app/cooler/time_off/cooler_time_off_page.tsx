@@ -1,12 +1,12 @@
 import { AccessoryPage } from '../../kit/accessory/accessory_page';
 import { useModel } from '../../kit/change_notifier';
 import { TimeColosSingleChoiceItem } from '../../kit/dialogs/single_choice_dialog';
+import { useClose } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
-import { useClose } from '../../shell/navigation';
-import { ProviderManager } from '../../shell/provider_manager';
 import { I18tUtil } from '../../text/i18t_util';
 import { S } from '../../text/s';
 import { linkOf } from '../cooler_link';
+import { coolerModel } from '../cooler_model';
 import { traitsOf } from '../cooler_traits';
 import styles from './cooler_time_off_page.module.css';
 import { showCoolerTimeSheet } from './cooler_time_sheet_widget';
@@ -22,7 +22,7 @@ const options: { text: () => string; minutes?: number }[] = [
 
 /** When the cooler is to switch itself off. */
 export default function CoolerTimeOffPage() {
-  const model = useModel(ProviderManager.coolerModel);
+  const model = useModel(coolerModel());
   const close = useClose();
   const kind = model.getVKDeviceType();
   const { timeUnit } = traitsOf(kind);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
-import { showSheet, useClose } from '../../shell/navigation';
+import { showSheet, useClose } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import styles from './cooler_time_sheet_widget.module.css';
 import { TimePickWidget } from './time_pick_widget';

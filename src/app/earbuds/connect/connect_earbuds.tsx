@@ -1,7 +1,7 @@
 import { firstValueFrom } from 'rxjs';
 import { bluetoothLe } from '../../../plugins/bluetooth_le/bluetooth_le';
 import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
-import { push, replace, showSheet } from '../../shell/navigation';
+import { push, replace, showSheet } from '../../kit/navigation/navigation';
 import type { EarbudFamily } from '../earbud_families';
 import { type ConnectableEarbuds, EarbudConnectSheet, NEED_OTA } from './earbud_connect_sheet';
 

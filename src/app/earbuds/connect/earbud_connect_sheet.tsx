@@ -4,7 +4,7 @@ import { ConnectSheet, Progress, Searching } from '../../bluetooth/connect_sheet
 import styles from '../../bluetooth/connect_sheet.module.css';
 import { type ChangeNotifier, useModel } from '../../kit/change_notifier';
 import { SvgImage } from '../../kit/image_util';
-import { useClose } from '../../shell/navigation';
+import { useClose } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';
 import type { PeripheralState } from '../peripheral_state';

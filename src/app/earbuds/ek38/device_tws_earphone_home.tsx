@@ -1,7 +1,6 @@
 import { useModel } from '../../kit/change_notifier';
 import { showToast } from '../../kit/dialogs/toast';
-import { push } from '../../shell/navigation';
-import { ProviderManager } from '../../shell/provider_manager';
+import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
 import { EarbudHome } from '../home/earbud_home';
@@ -10,12 +9,13 @@ import { TwoWaySwitch } from '../two_way_switch';
 import { canInstall } from './can_install';
 import { type TwsEarphoneDevice, UNKNOWN } from './tws_earphone_device';
 import type { TwsEarphoneModel } from './tws_earphone_model';
+import { twsEarphoneModel } from './tws_earphone_model';
 
 const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_ostrel'];
 
 /** The home page of the EK38 earbuds. */
 export default function DeviceTwsEarphoneHome() {
-  const model = useModel(ProviderManager.twsEarphoneModel);
+  const model = useModel(twsEarphoneModel());
   useFirmwareCheck(model);
   const { deviceBean: bean, state } = model;
 

@@ -1,13 +1,13 @@
 import { useModel } from '../../kit/change_notifier';
-import { ProviderManager } from '../../shell/provider_manager';
 import { S } from '../../text/s';
 import { SwitchCard } from '../advanced/switch_card';
 import { VolumeCard } from '../advanced/volume_card';
 import { EarbudPage } from '../earbud_page';
+import { twsEarphoneModel } from './tws_earphone_model';
 
 /** The EK38 earbuds' settings that their home page has no room for. */
 export default function TwsEarphoneAdvancedPage() {
-  const model = useModel(ProviderManager.twsEarphoneModel);
+  const model = useModel(twsEarphoneModel());
   const { deviceBean: bean, state } = model;
   const connected = state === 'CONNECTED';
 

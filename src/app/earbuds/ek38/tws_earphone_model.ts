@@ -1,6 +1,7 @@
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
 import { ChangeNotifier } from '../../kit/change_notifier';
 import { Log } from '../../kit/log';
+import { once } from '../../kit/once';
 import type { CheckFirmwareUpdateData } from '../../web/check_firmware_update_data';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
 import { TwsRepository, type TwsSoundListBean } from '../../web/tws_repository';
@@ -128,3 +129,5 @@ export class TwsEarphoneModel extends ChangeNotifier {
     }
   }
 }
+
+export const twsEarphoneModel = once(() => new TwsEarphoneModel());

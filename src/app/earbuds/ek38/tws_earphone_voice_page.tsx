@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useModel } from '../../kit/change_notifier';
-import { ProviderManager } from '../../shell/provider_manager';
 import { S } from '../../text/s';
 import type { SoundBean } from '../../web/tws_repository';
 import { EarbudPage } from '../earbud_page';
@@ -10,6 +9,7 @@ import { useSample } from '../voice/use_sample';
 import { VoiceItem } from '../voice/voice_item';
 import { canInstall } from './can_install';
 import type { TwsEarphoneModel } from './tws_earphone_model';
+import { twsEarphoneModel } from './tws_earphone_model';
 import styles from './tws_earphone_voice_page.module.css';
 
 const CHINESE = 0;
@@ -17,7 +17,7 @@ const ENGLISH = 1;
 
 /** The language and the voice of the EK38 earbuds' prompts. English has one voice of its own. */
 export default function TwsEarphoneVoicePage() {
-  const model = useModel(ProviderManager.twsEarphoneModel);
+  const model = useModel(twsEarphoneModel());
   const { deviceBean: bean, state, soundList } = model;
   const { playing, play } = useSample();
 

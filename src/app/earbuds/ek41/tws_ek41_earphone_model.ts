@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '../../kit/change_notifier';
+import { once } from '../../kit/once';
 import type { PeripheralState } from '../peripheral_state';
 
 /** What the EK41 earbuds last reported. */
@@ -24,3 +25,5 @@ export class TwsEK41EarphoneModel extends ChangeNotifier {
     this.notifyListeners();
   }
 }
+
+export const twsEK41EarphoneModel = once(() => new TwsEK41EarphoneModel());

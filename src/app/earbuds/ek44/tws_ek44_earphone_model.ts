@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '../../kit/change_notifier';
+import { once } from '../../kit/once';
 import type { CheckFirmwareUpdateData } from '../../web/check_firmware_update_data';
 import type { PeripheralState } from '../peripheral_state';
 
@@ -14,3 +15,5 @@ export class TwsEK44EarphoneModel extends ChangeNotifier {
   deviceBean = new TwsEK44EarphoneDevice();
   updateData?: CheckFirmwareUpdateData;
 }
+
+export const twsEK44EarphoneModel = once(() => new TwsEK44EarphoneModel());

@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '../../kit/change_notifier';
+import { once } from '../../kit/once';
 import type { CheckFirmwareUpdateData } from '../../web/check_firmware_update_data';
 import type { PeripheralState } from '../peripheral_state';
 
@@ -7,3 +8,5 @@ export class TwsEK50EarphoneModel extends ChangeNotifier {
   state: PeripheralState = 'DISCONNECTED';
   updateData?: CheckFirmwareUpdateData;
 }
+
+export const twsEK50EarphoneModel = once(() => new TwsEK50EarphoneModel());

@@ -4,7 +4,7 @@ import type { ChangeNotifier } from '../../kit/change_notifier';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { showPopupMenu } from '../../kit/dialogs/popup_menu';
 import { SvgImage } from '../../kit/image_util';
-import { showSheet, useClose } from '../../shell/navigation';
+import { showSheet, useClose } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { EarbudPage } from '../earbud_page';
 import type { PeripheralState } from '../peripheral_state';

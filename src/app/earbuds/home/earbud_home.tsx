@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { AccessoryHome, AccessoryRow } from '../../kit/accessory/accessory_home';
 import { showPopupMenu } from '../../kit/dialogs/popup_menu';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import { push } from '../../shell/navigation';
+import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';
 import { EarbudPage } from '../earbud_page';

@@ -1,5 +1,5 @@
 import { useModel } from '../../kit/change_notifier';
-import { showSheet } from '../../shell/navigation';
+import { showSheet } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { InstallationView } from '../../update/installation_view';
 import type { SoundBean } from '../../web/tws_repository';

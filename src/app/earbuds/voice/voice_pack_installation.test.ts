@@ -9,7 +9,7 @@ import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
 import { showToast } from '../../kit/dialogs/toast';
-import { StorageManager } from '../../shell/start_up/storage_manager';
+import { StorageManager } from '../../kit/storage_manager';
 import type { SoundBean } from '../../web/tws_repository';
 import { TwsEarphoneModel } from '../ek38/tws_earphone_model';
 import { VoicePackInstallation } from './voice_pack_installation';

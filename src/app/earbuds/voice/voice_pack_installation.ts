@@ -7,7 +7,7 @@ import { plumageAiroha } from '../../../plugins/plumage_airoha/plumage_airoha';
 import { ChangeNotifier } from '../../kit/change_notifier';
 import { showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
-import { StorageManager } from '../../shell/start_up/storage_manager';
+import { StorageManager } from '../../kit/storage_manager';
 import { type MessageKey, S } from '../../text/s';
 import { HttpUtils } from '../../web/http_utils';
 import type { SoundBean } from '../../web/tws_repository';

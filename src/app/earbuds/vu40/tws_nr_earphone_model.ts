@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '../../kit/change_notifier';
+import { once } from '../../kit/once';
 import type { CheckFirmwareUpdateData } from '../../web/check_firmware_update_data';
 import type { PeripheralState } from '../peripheral_state';
 
@@ -21,3 +22,5 @@ export class TwsNrEarphoneModel extends ChangeNotifier {
     this.notifyListeners();
   }
 }
+
+export const twsNrEarphoneModel = once(() => new TwsNrEarphoneModel());

@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { showSheet } from '../../shell/navigation';
+import { showSheet } from '../navigation/navigation';
 
 export const ConnectDialogUtil = {
   /**

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { showPopup, useClose } from '../../shell/navigation';
 import { Spinner } from '../buttons/spinner';
+import { showPopup, useClose } from '../navigation/navigation';
 import styles from './loading_dialog.module.css';
 
 /** A spinner over the screen. It goes by itself after 40 s when its owner does not close it. */

@@ -1,6 +1,6 @@
 import { type SettingsPage, system } from '../../../plugins/phone/system';
-import { showSheet, useClose } from '../../shell/navigation';
 import { S } from '../../text/s';
+import { showSheet, useClose } from '../navigation/navigation';
 import { BasicDialogWidget, DialogButtons } from './basic_dialog_widget';
 import { GamepadUnbindWidget } from './gamepad_unbind_widget';
 

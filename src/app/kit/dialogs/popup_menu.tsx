@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
-import { showPopup, useClose } from '../../shell/navigation';
 import { SvgImage } from '../image_util';
+import { showPopup, useClose } from '../navigation/navigation';
 import { type Box, placeMenu } from './place_menu';
 import styles from './popup_menu.module.css';
 

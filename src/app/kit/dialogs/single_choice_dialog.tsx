@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
-import { showSheet, useClose } from '../../shell/navigation';
 import { SvgImage } from '../image_util';
+import { showSheet, useClose } from '../navigation/navigation';
 import styles from './single_choice_dialog.module.css';
 
 export const SingleChoiceDialog = {

@@ -1,5 +1,5 @@
-import { showSheet, useClose } from '../../shell/navigation';
 import { S } from '../../text/s';
+import { showSheet, useClose } from '../navigation/navigation';
 import styles from './single_message_dialog.module.css';
 
 export const SingleMessageDialog = {

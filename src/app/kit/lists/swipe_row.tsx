@@ -1,6 +1,6 @@
 import { type PointerEvent, type ReactNode, useRef, useState } from 'react';
-import { useBackHandler } from '../../shell/navigation';
 import { S } from '../../text/s';
+import { useBackHandler } from '../navigation/navigation';
 import { snapsOpen } from './snaps_open';
 import styles from './swipe_row.module.css';
 

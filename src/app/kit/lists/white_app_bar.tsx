@@ -1,6 +1,6 @@
 import { ArrowLeft } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { back } from '../../shell/navigation';
+import { back } from '../navigation/navigation';
 import styles from './white_app_bar.module.css';
 
 interface WhiteAppBarProps {

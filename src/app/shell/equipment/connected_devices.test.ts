@@ -1,8 +1,19 @@
 import { BehaviorSubject } from 'rxjs';
 import { expect, test } from 'vitest';
 import { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
+import { gamepadBleModel } from '../../../partner/gamepad_ble_model';
 import { connectHost } from '../../../plugins/channel';
-import { initProviders, ProviderManager as models } from '../provider_manager';
+import { coolerModel } from '../../cooler/cooler_model';
+import { twsEarphoneModel } from '../../earbuds/ek38/tws_earphone_model';
+import { twsEK41EarphoneModel } from '../../earbuds/ek41/tws_ek41_earphone_model';
+import { twsEK44EarphoneModel } from '../../earbuds/ek44/tws_ek44_earphone_model';
+import { twsEK50EarphoneModel } from '../../earbuds/ek50/tws_ek50_earphone_model';
+import { twsNrEarphoneModel } from '../../earbuds/vu40/tws_nr_earphone_model';
+import { gamepadModel } from '../../gamepad/gamepad_model';
+import { headsetModel } from '../../headset/headset_model';
+import { keyboardModel } from '../../keyboard/keyboard_model';
+import { initProviders } from '../provider_manager';
+
 import { hasDevicesConnected } from './connected_devices';
 
 const phone = new SimulatedPhone();
@@ -19,24 +30,24 @@ const lowEnergy = (model: { connected: boolean }) => (on: boolean) => {
 };
 
 test.each([
-  ['EK38 earbuds', earbuds(models.twsEarphoneModel)],
-  ['VU40 earbuds', earbuds(models.twsNrEarphoneModel)],
-  ['EK41 earbuds', earbuds(models.twsEK41EarphoneModel)],
-  ['EK44 earbuds', earbuds(models.twsEK44EarphoneModel)],
-  ['EK50 earbuds', earbuds(models.twsEK50EarphoneModel)],
-  ['gamepad', lowEnergy(models.gamepadModel)],
-  ['keyboard', lowEnergy(models.keyboardModel)],
-  ['cooler', lowEnergy(models.coolerModel)],
+  ['EK38 earbuds', earbuds(twsEarphoneModel())],
+  ['VU40 earbuds', earbuds(twsNrEarphoneModel())],
+  ['EK41 earbuds', earbuds(twsEK41EarphoneModel())],
+  ['EK44 earbuds', earbuds(twsEK44EarphoneModel())],
+  ['EK50 earbuds', earbuds(twsEK50EarphoneModel())],
+  ['gamepad', lowEnergy(gamepadModel())],
+  ['keyboard', lowEnergy(keyboardModel())],
+  ['cooler', lowEnergy(coolerModel())],
   [
     'headset',
     (on: boolean) => {
-      models.headsetModel.isConnected = on;
+      headsetModel().isConnected = on;
     },
   ],
   [
     'partner pad',
     (on: boolean) => {
-      models.gamepadBleModel.connectionState = on ? 'connected' : 'connecting';
+      gamepadBleModel().connectionState = on ? 'connected' : 'connecting';
     },
   ],
 ])('a connected accessory counts: %s', (_, connect) => {
@@ -47,9 +58,9 @@ test.each([
 });
 
 test('switching Bluetooth off takes the gamepad away', () => {
-  models.gamepadModel.connected = true;
+  gamepadModel().connected = true;
   let told = false;
-  models.gamepadModel.addListener(() => {
+  gamepadModel().addListener(() => {
     told = true;
   });
   adapter.next('off');

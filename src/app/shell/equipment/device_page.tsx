@@ -1,6 +1,6 @@
 import { ImageUtil } from '../../kit/image_util';
+import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
-import { push } from '../navigation';
 import { useDevicesConnected } from './connected_devices';
 import { DeviceManagerPage } from './device_manager_page';
 import styles from './device_page.module.css';

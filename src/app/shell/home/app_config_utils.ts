@@ -3,8 +3,8 @@ import { files } from '../../../plugins/phone/files';
 import { secureStore } from '../../../plugins/phone/secure_store';
 import { Log } from '../../kit/log';
 import { SpUtil } from '../../kit/sp_util';
-import { settings } from '../../web/settings';
-import { StorageManager } from '../start_up/storage_manager';
+import { StorageManager } from '../../kit/storage_manager';
+import { settings } from '../../settings';
 
 const TAG = 'AppConfigUtils';
 

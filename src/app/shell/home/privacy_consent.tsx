@@ -3,14 +3,14 @@ import { checkActivatorPermission } from '../../gamepad/check_activator_permissi
 import { RoundCheckBox } from '../../kit/buttons/round_check_box';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { Log } from '../../kit/log';
+import { push, showSheet, useBackHandler, useClose } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
+import { StorageManager } from '../../kit/storage_manager';
+import { EQUIPMENT_TAB, ToolHomeUtil } from '../../kit/tool_home_util';
 import { S } from '../../text/s';
-import { push, showSheet, useBackHandler, useClose } from '../navigation';
 import { DeviceUtil } from '../start_up/device_util';
-import { StorageManager } from '../start_up/storage_manager';
 import { AppConfigUtils } from './app_config_utils';
 import styles from './privacy_consent.module.css';
-import { EQUIPMENT_TAB, ToolHomeUtil } from './tool_home_util';
 
 /** Shows the privacy terms; answers whether the user agreed, or nothing when the shell began anew. */
 export const askForConsent = () =>

@@ -3,21 +3,21 @@ import { system } from '../../../plugins/phone/system';
 import { BluetoothManagerCenter } from '../../bluetooth/bluetooth_manager_center';
 import { useModel } from '../../kit/change_notifier';
 import { showToast } from '../../kit/dialogs/toast';
-import { bus } from '../../kit/event_bus';
+import { type BusEvents, bus } from '../../kit/event_bus';
 import { ImageUtil } from '../../kit/image_util';
+import { LaterPage } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { Log } from '../../kit/log';
+import { EntryBoundary } from '../../kit/navigation/entry_boundary';
+import { openPage, useBackHandler } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
+import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from '../../kit/tool_home_util';
 import { S } from '../../text/s';
-import { EntryBoundary } from '../entry_boundary';
 import { useDevicesConnected } from '../equipment/connected_devices';
 import { DevicePage } from '../equipment/device_page';
-import { LaterPage } from '../later_page';
-import { openPage, useBackHandler } from '../navigation';
 import { AppConfigUtils } from './app_config_utils';
 import { askForConsent, recordConsent } from './privacy_consent';
 import styles from './tool_home_page.module.css';
-import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from './tool_home_util';
 
 const MinePage = lazyPage(() => import('../../account/mine_page'));
 const EXIT_WITHIN_MS = 3000;
@@ -92,7 +92,7 @@ export function ToolHomePage() {
 
   useEffect(() => {
     let firmwareChecked = false;
-    const checkFirmware = async ([model]: [unknown]) => {
+    const checkFirmware = async ([model]: BusEvents['checkFirmware']) => {
       if (firmwareChecked) return;
       firmwareChecked = true;
       const { AppUpdateUtil } = await import('../../update/app_update_util');

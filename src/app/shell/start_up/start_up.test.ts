@@ -23,7 +23,7 @@ async function boot() {
   vi.resetModules();
   (await import('../../../plugins/channel')).connectHost(phone);
   const { startUp } = await import('./start_up');
-  const { StorageManager } = await import('./storage_manager');
+  const { StorageManager } = await import('../../kit/storage_manager');
   const { S } = await import('../../text/s');
   const began = Date.now();
   const starting = startUp().then((permitted) => ({ permitted, took: Date.now() - began }));

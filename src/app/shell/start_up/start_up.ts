@@ -6,12 +6,12 @@ import { deviceInfo } from '../../../plugins/phone/device_info';
 import { files } from '../../../plugins/phone/files';
 import { type Permission, permissions } from '../../../plugins/phone/permissions';
 import { system } from '../../../plugins/phone/system';
+import { loadLocale } from '../../kit/locale';
 import { Log } from '../../kit/log';
 import { SpUtil } from '../../kit/sp_util';
-import { loadLocale } from '../../text/locale';
+import { StorageManager } from '../../kit/storage_manager';
 import { DeviceUtil } from './device_util';
 import { KeyValueStore } from './key_value_store';
-import { StorageManager } from './storage_manager';
 
 const WAIT_MS = 1000;
 

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { BluetoothStateUtils } from '../../../bluetooth/bluetooth_state_utils';
 import { useModel } from '../../../kit/change_notifier';
 import { Log } from '../../../kit/log';
-import { ProviderManager } from '../../../shell/provider_manager';
 import { linkOf } from '../../cooler_link';
+import { coolerModel } from '../../cooler_model';
 import { FanLightSettings } from './fan_light_settings';
 import { LightPage } from './light_page';
 import { OnlyLightRow } from './only_light_row';
@@ -15,7 +15,7 @@ function setCoolerLightShow(isShown: boolean) {
 
 /** The light of the Gripfrost coolers. */
 export default function CoolerLightCL53Widget() {
-  const model = useModel(ProviderManager.coolerModel);
+  const model = useModel(coolerModel());
   const { light } = linkOf(model);
   const bean = light.cl53lightEffectParamBean;
   useEffect(() => {

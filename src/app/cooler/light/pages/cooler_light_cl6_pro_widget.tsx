@@ -1,7 +1,7 @@
 import { useModel } from '../../../kit/change_notifier';
-import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
+import { coolerModel } from '../../cooler_model';
 import { LIGHT_BLUE, OFF } from '../fan_light_effects';
 import { ColorSection } from './color_section';
 import { FanLightSettings } from './fan_light_settings';
@@ -18,7 +18,7 @@ const CURVATURE_SPEED = 700;
 
 /** The two lights of the Chillvane 4Pro: the fan's and the tail flame. */
 export default function CoolerLightCL6ProWidget() {
-  const model = useModel(ProviderManager.coolerModel);
+  const model = useModel(coolerModel());
   const { light } = linkOf(model);
   const bean = light.cl6ProLightEffectParamBean;
 

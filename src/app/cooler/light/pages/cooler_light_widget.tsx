@@ -4,10 +4,10 @@ import { ColorPickStripWidget } from '../../../kit/colors/color_pick_strip_widge
 import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
 import { Log } from '../../../kit/log';
 import { DeviceKind, Util } from '../../../kit/util';
-import { ProviderManager } from '../../../shell/provider_manager';
 import { I18tUtil } from '../../../text/i18t_util';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
+import { coolerModel } from '../../cooler_model';
 import type { LightColorModel, LightEffect, LightSpeed } from '../light_effect_param_bean';
 import styles from './cooler_light_widget.module.css';
 import { LightPage } from './light_page';
@@ -30,7 +30,7 @@ const tempting: number[] = [DeviceKind.chillvane2Pro, DeviceKind.chillvane3Pro];
 
 /** The light of the coolers that have no page of their own for it. */
 export default function CoolerLightWidget() {
-  const model = useModel(ProviderManager.coolerModel);
+  const model = useModel(coolerModel());
   const { light } = linkOf(model);
   const bean = light.lightEffectParamBean;
   const isTempting = tempting.includes(Util.getVKDeviceType(model.deviceName));

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
+import { coolerModel } from '../../cooler_model';
 import type { LightEffectColorCountMode, LightEffectSpeedMode } from '../fan_light_effects';
 import type { FanLightParamBean } from '../fan_light_param_bean';
 import { ColorSection } from './color_section';
@@ -39,7 +39,7 @@ export function FanLightSettings({
   children,
   ...actions
 }: FanLightSettingsProps) {
-  const model = ProviderManager.coolerModel;
+  const model = coolerModel();
   const { lightEffect, colorCountMode } = bean;
   const schemes = bean.getColorCountListWithMode();
   const hasSpeeds =

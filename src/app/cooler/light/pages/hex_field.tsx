@@ -1,8 +1,8 @@
 import { type ChangeEvent, type KeyboardEvent, useState } from 'react';
 import { type Color, colorToHexTriplet, cssOf } from '../../../kit/colors/color';
 import { showToast } from '../../../kit/dialogs/toast';
-import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
+import { coolerModel } from '../../cooler_model';
 import styles from './color_section.module.css';
 
 const LENGTH = 6;
@@ -38,7 +38,7 @@ export function HexField({ color, onChanged }: HexFieldProps) {
   };
   const leave = () => {
     setTyped(undefined);
-    if (!ProviderManager.coolerModel.isConnected) return;
+    if (!coolerModel().isConnected) return;
     const next = Number.parseInt(text, 16);
     if (text.length !== LENGTH) showToast(S.hex_color_input_tips);
     else if (next !== color) onChanged(next);

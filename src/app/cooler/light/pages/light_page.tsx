@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect } from 'react';
 import { AccessoryPage } from '../../../kit/accessory/accessory_page';
 import { useModel } from '../../../kit/change_notifier';
-import { useClose } from '../../../shell/navigation';
-import { ProviderManager } from '../../../shell/provider_manager';
+import { useClose } from '../../../kit/navigation/navigation';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
+import { coolerModel } from '../../cooler_model';
 import styles from './light_page.module.css';
 
 const GOODBYE_MS = 500;
@@ -18,7 +18,7 @@ interface LightPageProps {
 
 /** The frame of a page about a cooler's light. */
 export function LightPage({ staysOpen = false, children }: LightPageProps) {
-  const model = useModel(ProviderManager.coolerModel);
+  const model = useModel(coolerModel());
   const { isConnected } = model;
   const isUsable = isConnected && linkOf(model).light.isKnown;
   const close = useClose();

@@ -3,8 +3,8 @@ import { CheckImageButton } from '../../../kit/buttons/check_image_button';
 import { SingleChoiceDialog } from '../../../kit/dialogs/single_choice_dialog';
 import { SvgImage } from '../../../kit/image_util';
 import { Slider } from '../../../kit/sliders/slider';
-import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
+import { coolerModel } from '../../cooler_model';
 import { type LightEffectRow, type LightEffectSpeedMode, nameOf } from '../fan_light_effects';
 import styles from './light_rows.module.css';
 
@@ -48,7 +48,7 @@ export function ChoiceRow({ title, value, items, height, onChosen }: ChoiceRowPr
     const selected = items.indexOf(value);
     const chosen = await SingleChoiceDialog.showDialog(title, selected, items, { height });
     // The cooler may have gone while the list was open.
-    if (chosen !== undefined && ProviderManager.coolerModel.isConnected) onChosen(chosen);
+    if (chosen !== undefined && coolerModel().isConnected) onChosen(chosen);
   };
   return (
     <button type="button" className={styles.row} disabled={!items.length} onClick={choose}>

@@ -1,7 +1,7 @@
 import { SingleMessageDialog } from '../../../kit/dialogs/single_message_dialog';
 import { SpUtil } from '../../../kit/sp_util';
-import { ProviderManager } from '../../../shell/provider_manager';
 import { S } from '../../../text/s';
+import { coolerModel } from '../../cooler_model';
 import styles from './only_light_row.module.css';
 
 const EXPLAINED = 'chaowantip';
@@ -9,7 +9,7 @@ const EXPLAINED = 'chaowantip';
 /** Lets the light shine without the fan. What that means for the cooling is told once. */
 export function OnlyLightRow({ fanMode }: { fanMode: number }) {
   const apply = async () => {
-    ProviderManager.coolerModel.setFanMode(fanMode);
+    coolerModel().setFanMode(fanMode);
     if (SpUtil.getBool(EXPLAINED)) return;
     await SingleMessageDialog.showDialog(S.only_open_light, S.only_open_light_alert_des).closed;
     void SpUtil.putBool(EXPLAINED, true);

@@ -1,4 +1,4 @@
-import { ChangeNotifier } from '../../kit/change_notifier';
+import { ChangeNotifier } from './change_notifier';
 
 export const EQUIPMENT_TAB = 0;
 export const MINE_TAB = 1;

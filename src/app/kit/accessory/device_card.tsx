@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { BatteryWidgetIcon } from '../../kit/buttons/battery_widget_icon';
-import { ImageUtil, SvgImage } from '../../kit/image_util';
 import { S } from '../../text/s';
+import { BatteryWidgetIcon } from '../buttons/battery_widget_icon';
+import { ImageUtil, SvgImage } from '../image_util';
 import styles from './cards.module.css';
 
 interface DeviceCardProps {

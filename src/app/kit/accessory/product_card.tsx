@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { ImageUtil, SvgImage } from '../../kit/image_util';
+import { ImageUtil, SvgImage } from '../image_util';
 import styles from './cards.module.css';
 
 interface ProductCardProps {

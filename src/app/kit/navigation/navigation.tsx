@@ -8,19 +8,32 @@ import {
   useMemo,
   useRef,
 } from 'react';
-import { useModel } from '../kit/change_notifier';
-import { appLocale } from '../text/locale';
+import { useModel } from '../change_notifier';
+import { appLocale } from '../locale';
 import { EntryBoundary } from './entry_boundary';
 import styles from './navigation.module.css';
-import { type Entry, isLayer, MOVE_MS, NavigationStack } from './navigation_stack';
-import { type RouteName, type Routes, routeOf } from './routes';
+import { type Entry, type EntryKind, isLayer, MOVE_MS, NavigationStack } from './navigation_stack';
 import { useDragAway } from './use_drag_away';
 
 const stack = new NavigationStack();
 
+/** Every page that can be opened by name, as the call that makes it. The shell fills this in. */
+// biome-ignore lint/suspicious/noEmptyInterface: see above
+export interface Routes {}
+export type RouteName = keyof Routes;
+
+/** The page of a name, and how it comes in. */
+type FindPage = (name: RouteName, args: unknown[]) => { kind: EntryKind; view: ReactElement };
+let findPage: FindPage;
+
+/** Tells once, at the start, where the pages are. */
+export function connectRoutes(find: FindPage) {
+  findPage = find;
+}
+
 /** Opens a page by its name; answers what the page is closed with. */
 export function push<Name extends RouteName>(name: Name, ...args: Parameters<Routes[Name]>) {
-  const { kind, view } = routeOf(name, args);
+  const { kind, view } = findPage(name, args);
   return stack.open(kind, view).closed;
 }
 

@@ -1,4 +1,4 @@
-import { DeviceKind, Util } from '../../kit/util';
+import { DeviceKind, Util } from '../kit/util';
 
 interface Cooler {
   deviceName: string;

@@ -1,7 +1,8 @@
 import { Construction } from 'lucide-react';
-import { WhiteAppBar } from '../kit/lists/white_app_bar';
-import { appLocale } from '../text/locale';
+import type { ReactElement } from 'react';
 import styles from './later_page.module.css';
+import { WhiteAppBar } from './lists/white_app_bar';
+import { appLocale } from './locale';
 
 /** Stands in for every page that is not built yet. */
 export function LaterPage({ name }: { name: string }) {
@@ -15,3 +16,8 @@ export function LaterPage({ name }: { name: string }) {
     </main>
   );
 }
+
+/** A route to a page that comes later; its arguments are settled already. */
+export const later =
+  <Arguments extends unknown[] = []>(name: string) =>
+  (..._: Arguments): ReactElement => <LaterPage name={name} />;

@@ -1,17 +1,17 @@
-import { useModel } from '../../kit/change_notifier';
-import { DeviceKind, Util } from '../../kit/util';
-import { S } from '../../text/s';
-import { push } from '../navigation';
-import { ProviderManager } from '../provider_manager';
-import styles from './cards.module.css';
+import styles from '../kit/accessory/cards.module.css';
+import { DeviceCard, type DeviceModeBean, ModeTiles } from '../kit/accessory/device_card';
+import { ProductCard } from '../kit/accessory/product_card';
+import { useModel } from '../kit/change_notifier';
+import { push } from '../kit/navigation/navigation';
+import { DeviceKind, Util } from '../kit/util';
+import { S } from '../text/s';
 import { fanModeToSend, selectedTile } from './cooler_fan_modes';
-import { DeviceCard, type DeviceModeBean, ModeTiles } from './device_card';
-import { ProductCard } from './product_card';
+import { coolerModel } from './cooler_model';
 
 const openCooler = () => void push('coolerPage');
 
 export function CoolerCard() {
-  const model = useModel(ProviderManager.coolerModel);
+  const model = useModel(coolerModel());
   const bean = model.coolerDeviceBean;
   const kind = Util.getVKDeviceType(bean.deviceName);
   if (!model.isConnected) return null;

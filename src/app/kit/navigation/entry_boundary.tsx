@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
-import { TryAgain } from '../kit/lists/try_again';
-import { Log } from '../kit/log';
+import { TryAgain } from '../lists/try_again';
+import { Log } from '../log';
 
 /** Keeps a page that fails from taking the app down, and offers to draw it again. */
 export class EntryBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {

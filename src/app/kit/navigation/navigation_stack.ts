@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { ChangeNotifier } from '../kit/change_notifier';
+import { ChangeNotifier } from '../change_notifier';
 
 /** A page or sheet that is open, and its end. */
 export interface Opened<Result = unknown> {

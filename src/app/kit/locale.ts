@@ -1,13 +1,13 @@
-import { ChangeNotifier } from '../kit/change_notifier';
-import { Log } from '../kit/log';
-import { type Messages, setTranslations } from './s';
+import { type Messages, setTranslations } from '../text/s';
+import { ChangeNotifier } from './change_notifier';
+import { Log } from './log';
 
 const locales = ['en', 'de', 'es', 'fr', 'it', 'ja', 'ko', 'ru', 'zh_CN'] as const;
 export type Locale = (typeof locales)[number];
 
 /** One line for each translated language; the others show English. */
 const tables: Partial<Record<Locale, () => Promise<{ default: Messages }>>> = {
-  zh_CN: () => import('./zh_CN.json'),
+  zh_CN: () => import('../text/zh_CN.json'),
 };
 
 class AppLocale extends ChangeNotifier {

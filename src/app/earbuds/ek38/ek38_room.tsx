@@ -1,0 +1,74 @@
+import { system } from '../../../plugins/phone/system';
+import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
+import { DeviceCard, ModeTiles } from '../../kit/accessory/device_card';
+import { gameAndMusicModes } from '../../kit/accessory/play_modes';
+import { useModel } from '../../kit/change_notifier';
+import { lazyPage } from '../../kit/lazy_page';
+import { push } from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { earbudFamilies } from '../earbud_families';
+import { twsEarphoneModel } from './tws_earphone_model';
+
+const DeviceTwsEarphoneHome = lazyPage(() => import('./device_tws_earphone_home'));
+const TwsEarphoneEventPage = lazyPage(() => import('./tws_earphone_event_page'));
+const TwsEarphoneAdvancedPage = lazyPage(() => import('./tws_earphone_advanced_page'));
+const TwsEarphoneVoicePage = lazyPage(() => import('./tws_earphone_voice_page'));
+const TwsEarphoneCoursePage = lazyPage(() => import('../course/tws_earphone_course_page'));
+
+const routes = {
+  twsEarphone: () => <DeviceTwsEarphoneHome />,
+  twsEarphoneEvent: () => <TwsEarphoneEventPage />,
+  twsEarphoneAdvanced: () => <TwsEarphoneAdvancedPage />,
+  twsEarphoneVoice: () => <TwsEarphoneVoicePage />,
+  /** All families share it. */
+  twsEarphoneCourse: (family?: number) => <TwsEarphoneCoursePage family={family} />,
+};
+
+function Ek38Card() {
+  const model = useModel(twsEarphoneModel());
+  const bean = model.deviceBean;
+  if (model.state !== 'CONNECTED') return null;
+
+  const changeMode = (index: number) => {
+    const mode = index === 0 ? 1 : 0;
+    if (bean.processMode === mode) return;
+    // The model keeps the old mode for the case that the earbuds refuse, so it goes first.
+    model.changeProcessMode(mode);
+    bean.processMode = mode;
+    model.notifyListeners();
+    void system.mediumImpact();
+  };
+  const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_korvane'];
+  return (
+    <DeviceCard
+      height={204}
+      picture={pictures[bean.appearanceMode] ?? 'tws_earphone_black'}
+      kind={S.headsetTitle}
+      name="Varnel Kite Tonelet"
+      onTap={() => void push('twsEarphone')}
+    >
+      <ModeTiles
+        modes={gameAndMusicModes()}
+        selected={[1, 0].indexOf(bean.processMode)}
+        disable={bean.processMode === -1}
+        onTap={changeMode}
+      />
+    </DeviceCard>
+  );
+}
+
+const connect = async () => {
+  const { connectEarbuds } = await import('../connect/connect_earbuds');
+  await connectEarbuds(earbudFamilies.ek38, twsEarphoneModel());
+};
+
+export const ek38Room: AccessoryRoom<typeof routes> = {
+  model: twsEarphoneModel,
+  isConnected: () => twsEarphoneModel().state === 'CONNECTED',
+  Card: Ek38Card,
+  routes,
+  group: 'earphones',
+  products: () => [
+    { name: 'Varnel Kite Tonelet', picture: 'tws_earphone_black', type: 2001, connect },
+  ],
+};

@@ -1,0 +1,49 @@
+import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
+import { ProductCard } from '../../kit/accessory/product_card';
+import { useModel } from '../../kit/change_notifier';
+import { later } from '../../kit/later_page';
+import { push } from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { MusicServiceLogo } from '../music_service_logo';
+import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
+
+const routes = {
+  twsEK44Earphone: later('twsEK44Earphone'),
+  twsEK44EarphoneEvent: later('twsEK44EarphoneEvent'),
+  twsEK44EarphoneAdvanced: later('twsEK44EarphoneAdvanced'),
+  twsEK44EarphoneVoice: later('twsEK44EarphoneVoice'),
+  twsEK44EarphoneVoiceChange: later('twsEK44EarphoneVoiceChange'),
+  twsEK44EarphoneInstruction: later('twsEK44EarphoneInstruction'),
+};
+
+function Ek44Card() {
+  const { state, deviceBean } = useModel(twsEK44EarphoneModel());
+  if (state !== 'CONNECTED') return null;
+  return (
+    <ProductCard
+      picture="home_product_image_ek44"
+      title="Varnel Kite Tonelet Plus"
+      titleSvgIcon={deviceBean.is24G ? 'home_icon_24g' : 'home_icon_bt'}
+      subtitle={S.game_tws_earphones}
+      topLeft={<MusicServiceLogo />}
+      onTap={() => void push('twsEK44Earphone')}
+    />
+  );
+}
+
+export const ek44Room: AccessoryRoom<typeof routes> = {
+  model: twsEK44EarphoneModel,
+  isConnected: () => twsEK44EarphoneModel().state === 'CONNECTED',
+  Card: Ek44Card,
+  routes,
+  group: 'earphones',
+  products: () => [
+    {
+      name: 'Varnel Kite Tonelet Plus',
+      picture: 'EK44_product_detail',
+      type: 2005,
+      isNew: true,
+      isCoBranded: true,
+    },
+  ],
+};

@@ -1,0 +1,48 @@
+import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
+import { ProductCard } from '../../kit/accessory/product_card';
+import { useModel } from '../../kit/change_notifier';
+import { later } from '../../kit/later_page';
+import { push } from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { MusicServiceLogo } from '../music_service_logo';
+import { twsEK50EarphoneModel } from './tws_ek50_earphone_model';
+
+const routes = {
+  twsEK50Earphone: later('twsEK50Earphone'),
+  twsEK50EarphoneEvent: later('twsEK50EarphoneEvent'),
+  twsEK50EarphoneAdvanced: later('twsEK50EarphoneAdvanced'),
+  twsEK50EarphoneVoice: later('twsEK50EarphoneVoice'),
+  twsEK50EarphoneVoiceChange: later('twsEK50EarphoneVoiceChange'),
+  twsEK50EarphoneInstruction: later('twsEK50EarphoneInstruction'),
+};
+
+function Ek50Card() {
+  const { state } = useModel(twsEK50EarphoneModel());
+  if (state !== 'CONNECTED') return null;
+  return (
+    <ProductCard
+      picture="home_product_image_ek50"
+      title="Varnel Kite Tonelet Max"
+      subtitle={S.game_tws_earphones}
+      topLeft={<MusicServiceLogo />}
+      onTap={() => void push('twsEK50Earphone')}
+    />
+  );
+}
+
+export const ek50Room: AccessoryRoom<typeof routes> = {
+  model: twsEK50EarphoneModel,
+  isConnected: () => twsEK50EarphoneModel().state === 'CONNECTED',
+  Card: Ek50Card,
+  routes,
+  group: 'earphones',
+  products: () => [
+    {
+      name: 'Varnel Kite Tonelet Max',
+      picture: 'tws_ek50_earphone',
+      type: 2004,
+      isNew: true,
+      isCoBranded: true,
+    },
+  ],
+};

@@ -1,0 +1,45 @@
+import type { AccessoryRoom } from '../kit/accessory/accessory_room';
+import { DeviceCard } from '../kit/accessory/device_card';
+import { useModel } from '../kit/change_notifier';
+import { later } from '../kit/later_page';
+import { push } from '../kit/navigation/navigation';
+import { DeviceKind } from '../kit/util';
+import { S } from '../text/s';
+import { gamepadModel } from './gamepad_model';
+
+const routes = {
+  gamepadDetail: later('gamepadDetail'),
+  activatorGuidePage: later('activatorGuidePage'),
+  wirelessActivatorPage: later('wirelessActivatorPage'),
+};
+
+function GamepadCard() {
+  const model = useModel(gamepadModel());
+  if (!model.isConnected) return null;
+  return (
+    <DeviceCard
+      height={144}
+      picture="device_manager_left_gamepad_v3"
+      kind={S.vkGamepadName}
+      name={S.gamingGamePad3l}
+      battery={model.battery}
+      onTap={() => void push('deviceHome', 'GAME_PAD')}
+    />
+  );
+}
+
+export const gamepadRoom: AccessoryRoom<typeof routes> = {
+  model: gamepadModel,
+  isConnected: () => gamepadModel().isConnected,
+  Card: GamepadCard,
+  routes,
+  group: 'gamepads',
+  products: () => [
+    {
+      name: S.gamingGamePad3l,
+      picture: 'device_manager_left_gamepad_v3',
+      type: DeviceKind.gamepadLeftUnit,
+      connect: async () => (await import('./connect_gamepad')).connectGamepad(),
+    },
+  ],
+};
