@@ -6,14 +6,14 @@ import { S } from '../text/s';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import { UpgradeRepository } from '../web/upgrade_repository';
 import type { CoolerModel } from './cooler_model';
-import { traitsOf } from './cooler_traits';
+import { editionOf } from './cooler_types';
 
 /** Looks for a firmware beyond this version. A quiet check speaks only of what it has found. */
 export async function checkCoolerUpdate(model: CoolerModel, version: string, quiet: boolean) {
   const connection = model.link?.connection;
   const tell = (text: string) => quiet || showToast(text);
   try {
-    const { updateTarget, hasOldUpdates } = traitsOf(model.getVKDeviceType(), version);
+    const { updateTarget, hasOldUpdates } = editionOf(model.coolerType, version);
     const update = await (hasOldUpdates
       ? UpgradeRepository.checkCoolerVersion(version, StorageManager.deviceId, updateTarget)
       : NewUpgradeRepository.checkVersion(version, updateTarget));

@@ -1,9 +1,9 @@
 import styles from '../kit/accessory/cards.module.css';
-import { DeviceCard, type DeviceModeBean, ModeTiles } from '../kit/accessory/device_card';
+import { DeviceCard, ModeTiles } from '../kit/accessory/device_card';
 import { ProductCard } from '../kit/accessory/product_card';
 import { useModel } from '../kit/change_notifier';
+import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
-import { DeviceKind, Util } from '../kit/util';
 import { S } from '../text/s';
 import { fanModeToSend, selectedTile } from './cooler_fan_modes';
 import { coolerModel } from './cooler_model';
@@ -12,25 +12,24 @@ const openCooler = () => void push('coolerPage');
 
 export function CoolerCard() {
   const model = useModel(coolerModel());
-  const bean = model.coolerDeviceBean;
-  const kind = Util.getVKDeviceType(bean.deviceName);
   if (!model.isConnected) return null;
+  const { fan, cardPicture } = model.coolerType;
+  const { temperature, fanMode } = model.coolerDeviceBean;
 
-  if (kind === DeviceKind.chillvane4Pro || kind === DeviceKind.gripfrost4Pro) {
-    const isChillvane = kind === DeviceKind.chillvane4Pro;
+  if (cardPicture)
     return (
       <ProductCard
-        picture={isChillvane ? 'home_product_image_cl62' : 'home_product_image_cl61'}
-        title={model.getTitle(kind).replaceAll('\n', '')}
+        picture={cardPicture}
+        title={model.getTitle().replaceAll('\n', '')}
         subtitle="制冷背夹"
         onTap={openCooler}
       />
     );
-  }
 
   const changeMode = (index: number) => {
-    const fanMode = fanModeToSend(bean, index);
-    if (fanMode !== undefined) model.setFanMode(fanMode);
+    Log.i('DeviceManagerPage', `click index: ${index}`);
+    const mode = fanModeToSend(fan, fanMode, index);
+    if (mode !== undefined) model.setFanMode(mode);
   };
   return (
     <DeviceCard
@@ -42,15 +41,17 @@ export function CoolerCard() {
     >
       <p className={styles.temperature}>
         <span>
-          {S.motion_control} <em>{feeling(bean.temperature)}</em>
+          {S.motion_control} <em>{feeling(temperature)}</em>
         </span>
         <span>
-          {S.coolerTemperature} <em>{bean.temperature ?? '-'} °C</em>
+          {S.coolerTemperature} <em>{temperature ?? '-'} °C</em>
         </span>
       </p>
       <ModeTiles
-        modes={modes(kind, model.isAiCooler)}
-        selected={selectedTile(bean)}
+        modes={fan.choices.map(({ isAi, label, icon }) =>
+          isAi && !model.isAiCooler ? undefined : { modeName: S[label], modeIcon: icon },
+        )}
+        selected={selectedTile(fan, fanMode)}
         onTap={changeMode}
       />
     </DeviceCard>
@@ -64,21 +65,4 @@ function feeling(temperature?: number) {
   if (temperature <= 20) return S.motion_senseless;
   if (temperature <= 35) return S.motion_slightly_hot;
   return S.motion_hot;
-}
-
-function modes(kind: number, isAi: boolean): (DeviceModeBean | undefined)[] {
-  const smart = { modeName: S.coolerModeSmart, modeIcon: 'cooler_mode_smart' };
-  if (kind === DeviceKind.gripfrost3Pro)
-    return [
-      { modeName: S.cooler_fan_mode1, modeIcon: 'icon_cooler_mode_mute' },
-      { modeName: S.cooler_fan_mode2, modeIcon: 'cooler_mode_cold' },
-      smart,
-    ];
-  if (kind === DeviceKind.chillvane3Pro)
-    return [{ modeName: S.manual, modeIcon: 'icon_cooler_mode_manual' }, smart];
-  return [
-    isAi ? smart : undefined,
-    { modeName: S.coolerModeExtremeCold, modeIcon: 'cooler_mode_cold' },
-    { modeName: S.coolerModeFrozen, modeIcon: 'cooler_mode_more_colder' },
-  ];
 }

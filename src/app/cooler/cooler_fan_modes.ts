@@ -1,29 +1,20 @@
-import { DeviceKind, Util } from '../kit/util';
+import type { FanSection } from './cooler_types';
 
-interface Cooler {
-  deviceName: string;
-  fanMode: number;
-}
+/** The choice that a fan mode belongs to; none while the mode is not known (-1). */
+export const chosenFan = ({ choices }: FanSection, fanMode: number) =>
+  fanMode === -1
+    ? undefined
+    : choices.find(({ mode, includes }) => mode === fanMode || includes?.(fanMode));
 
-/** What each tile of a cooler's card stands for. */
-const fanModes: Record<number, number[]> = {
-  [DeviceKind.gripfrost3Pro]: [91, 50, 250],
-  [DeviceKind.chillvane3Pro]: [80, 250],
-  [DeviceKind.chillvane4Pro]: [45, 20, 250],
-  [DeviceKind.gripfrost4Pro]: [45, 20, 250],
-};
-const otherFanModes = [250, 45, 20];
+/** On the card, modes that no choice sets belong to the first. */
+export const selectedTile = ({ choices }: FanSection, fanMode: number) =>
+  Math.max(
+    0,
+    choices.findIndex(({ mode }) => mode === fanMode),
+  );
 
-const fanModesOf = ({ deviceName }: Cooler) =>
-  fanModes[Util.getVKDeviceType(deviceName)] ?? otherFanModes;
-
-/** Fan modes that no tile stands for belong to the first. */
-export const selectedTile = (cooler: Cooler) =>
-  Math.max(0, fanModesOf(cooler).indexOf(cooler.fanMode));
-
-/** What a tap on a tile sets; nothing when there is nothing to change. */
-export function fanModeToSend(cooler: Cooler, tile: number) {
-  const keepsSelected = Util.getVKDeviceType(cooler.deviceName) === DeviceKind.chillvane3Pro;
-  if (keepsSelected && tile === selectedTile(cooler)) return undefined;
-  return fanModesOf(cooler)[tile];
+/** What a tap on a tile sets; nothing where it would take back the level of the slider. */
+export function fanModeToSend(fan: FanSection, fanMode: number, tile: number) {
+  if (fan.look === 'slider' && tile === selectedTile(fan, fanMode)) return undefined;
+  return fan.choices[tile]?.mode;
 }

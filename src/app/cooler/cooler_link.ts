@@ -16,7 +16,7 @@ import { CoolerLog } from './cooler_log';
 import type { CoolerModel } from './cooler_model';
 import { CoolerReadings, PROTECTION_ON } from './cooler_readings';
 import { CoolerTimeOff } from './cooler_time_off';
-import { traitsOf } from './cooler_traits';
+import { editionOf } from './cooler_types';
 import { CoolerLight } from './light/cooler_light';
 import { CoolerOta } from './ota/cooler_ota';
 import { RequestManage } from './request_manage';
@@ -141,8 +141,8 @@ export class CoolerLink {
   }
 
   private get traits() {
-    const { firmwareVersion } = this.model.coolerDeviceBean;
-    return traitsOf(this.model.getVKDeviceType(), firmwareVersion);
+    const { coolerType, coolerDeviceBean } = this.model;
+    return editionOf(coolerType, coolerDeviceBean.firmwareVersion);
   }
 
   private write(bytes: number[]) {

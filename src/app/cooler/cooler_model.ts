@@ -6,52 +6,7 @@ import { DeviceKind, Util } from '../kit/util';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import type { CoolerLink } from './cooler_link';
-
-const PRO = 'Varnel Kite Chillvane Pro';
-const PLUS = 'Varnel Kite Chillvane Plus';
-const SECOND_PRO = 'Varnel Kite Chillvane 2Pro';
-
-interface CoolerKind {
-  /** What coolers of this kind call themselves. */
-  names: string[];
-  title?: () => string;
-  image?: string;
-  /** Adapts its cooling by itself. */
-  isAi?: boolean;
-}
-
-const coolers: Record<number, CoolerKind> = {
-  [DeviceKind.chillvanePro]: { names: [PRO, PLUS] },
-  [DeviceKind.chillvane2Pro]: {
-    names: [SECOND_PRO],
-    title: () => S.aiCoolerKuangTitle,
-    image: 'device_manager_cooler_ai',
-    isAi: true,
-  },
-  [DeviceKind.chillvane3Pro]: {
-    names: ['Varnel Kite Chillvane 3Pro'],
-    title: () => S.cooler_3_pro_name,
-    image: 'cooler_3pro_bg',
-  },
-  [DeviceKind.gripfrost3Pro]: {
-    names: ['Varnel Kite Gripfrost 3Pro'],
-    title: () => S.cooler_4_pro_name,
-    image: 'cooler_dov_3pro_bg',
-    isAi: true,
-  },
-  [DeviceKind.chillvane4Pro]: {
-    names: ['Varnel Kite Chillvane 4pro'],
-    title: () => S.cooler_lite_4_pro_name,
-    image: 'cooler_4pro_bg',
-    isAi: true,
-  },
-  [DeviceKind.gripfrost4Pro]: {
-    names: ['Varnel Kite Gripfrost 4pro'],
-    title: () => S.cooler_dov_4_pro_name,
-    image: 'cooler_dov_4pro_bg',
-    isAi: true,
-  },
-};
+import { coolerTypeOf, coolerTypes } from './cooler_types';
 
 /** What the connected cooler last reported. */
 export class CoolerDeviceBean {
@@ -86,7 +41,7 @@ export class CoolerModel extends BluetoothModel {
 
   constructor() {
     super();
-    const names = Object.values(coolers).flatMap((cooler) => cooler.names);
+    const names = [...coolerTypes.values()].flatMap((type) => type.names);
     this.setFilters([...names, 'Varnel Kite Gripfro']); // some cut their name
   }
 
@@ -98,19 +53,20 @@ export class CoolerModel extends BluetoothModel {
     return this.deviceName ? Util.getVKDeviceType(this.deviceName) : this.scanDeviceType;
   }
 
+  get coolerType() {
+    return this.typeOf(this.getVKDeviceType());
+  }
+
   get isAiCooler() {
-    return this.connected && coolers[this.getVKDeviceType()]?.isAi === true;
+    return this.connected && this.coolerType.isAi === true;
   }
 
   getTitle(kind = this.getVKDeviceType()) {
-    if (kind === DeviceKind.chillvanePro)
-      return `${S.coolerConnectTitle}${this.isPlus ? ' 标准版' : ' Pro'}`;
-    return coolers[kind]?.title?.() ?? S.coolerDisconnectTitle;
+    return this.typeOf(kind).title();
   }
 
   getImage(kind = this.getVKDeviceType()) {
-    const clip = this.isPlus ? 'device_manager_cooler_plus' : 'device_manager_cooler';
-    return coolers[kind]?.image ?? clip;
+    return this.typeOf(kind).image;
   }
 
   getScanTitle() {
@@ -131,7 +87,7 @@ export class CoolerModel extends BluetoothModel {
 
   startScanCooler(kind = this.getVKDeviceType()) {
     this.scanDeviceType = kind;
-    return this.startScan(coolers[kind]?.names ?? [PRO, SECOND_PRO]);
+    return this.startScan(coolerTypeOf(kind).names);
   }
 
   setFanMode(mode: number) {
@@ -168,8 +124,8 @@ export class CoolerModel extends BluetoothModel {
     }
   }
 
-  private get isPlus() {
-    return this.connected && this.deviceName === PLUS;
+  private typeOf(kind: number) {
+    return coolerTypeOf(kind, this.connected ? this.deviceName : '');
   }
 }
 

@@ -5,7 +5,6 @@ import { S } from '../text/s';
 import { checkCoolerUpdate } from './check_cooler_update';
 import { coolerFrame, Group, wordOf } from './cooler_frames';
 import type { CoolerModel } from './cooler_model';
-import { traitsOf } from './cooler_traits';
 import { notifyReading } from './notify_reading';
 import type { RequestManage } from './request_manage';
 
@@ -93,7 +92,7 @@ export class CoolerReadings {
   }
 
   private responseNtc(reply: Uint8Array) {
-    const { lowestTemperature, isJumpy, warnsOfCold } = traitsOf(this.model.getVKDeviceType());
+    const { lowestTemperature, isJumpy, coldAlert } = this.model.coolerType;
     const told = wordOf(reply[5], reply[6]);
     if (lowestTemperature === undefined) {
       const isVoltage = reply.length > 6 && told > 0 && told < SUPPLY_VOLTAGE;
@@ -107,7 +106,7 @@ export class CoolerReadings {
       this.lastTemperature = temperature;
     }
     this.setTemperature(temperature);
-    if (warnsOfCold) bus.emit('showTECDialog', [this.model]);
+    if (coldAlert) bus.emit('showTECDialog', [this.model]);
   }
 
   private setTemperature(temperature: number) {

@@ -1,10 +1,9 @@
-import type { AccessoryRoom, Product } from '../kit/accessory/accessory_room';
+import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
-import { DeviceKind } from '../kit/util';
-import { S } from '../text/s';
 import { CoolerCard } from './cooler_card';
 import { coolerModel } from './cooler_model';
+import { coolerTypes } from './cooler_types';
 
 const CoolerWidget = lazyPage(() => import('./home/cooler_widget'));
 const CoolerTimeOffPage = lazyPage(() => import('./time_off/cooler_time_off_page'));
@@ -27,26 +26,18 @@ function connect(type: number) {
   return model.startScanCooler(type);
 }
 
-const product = (type: number, name: string, picture: string): Product => ({
-  type,
-  name,
-  picture,
-  isNew: type >= DeviceKind.chillvane4Pro,
-  connect: () => connect(type),
-});
-
 export const coolerRoom: AccessoryRoom<typeof routes> = {
   model: coolerModel,
   isConnected: () => coolerModel().isConnected,
   Card: CoolerCard,
   routes,
   group: 'coolers',
-  products: () => [
-    product(DeviceKind.gripfrost4Pro, S.cooler_dov_4_pro_name, 'cooler_dov_4pro_bg'),
-    product(DeviceKind.chillvane4Pro, S.cooler_lite_4_pro_name, 'cooler_4pro_bg'),
-    product(DeviceKind.gripfrost3Pro, S.cooler_4_pro_name, 'cooler_dov_3pro_bg'),
-    product(DeviceKind.chillvane3Pro, S.cooler_3_pro_name, 'cooler_3pro_bg'),
-    product(DeviceKind.chillvane2Pro, S.aiCoolerKuangTitle, 'device_manager_cooler_ai'),
-    product(DeviceKind.chillvanePro, S.coolerConnectTitle, 'device_manager_cooler'),
-  ],
+  products: () =>
+    Array.from(coolerTypes, ([type, { productName, title, image, isNew }]) => ({
+      type,
+      name: (productName ?? title)(),
+      picture: image,
+      isNew,
+      connect: () => connect(type),
+    })),
 };

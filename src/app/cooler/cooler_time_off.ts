@@ -2,7 +2,6 @@ import { interval, map, type Subscription, startWith, takeWhile } from 'rxjs';
 import { SpUtil } from '../kit/sp_util';
 import { coolerFrame, Group, wordOf } from './cooler_frames';
 import type { CoolerModel } from './cooler_model';
-import { traitsOf } from './cooler_traits';
 import { notifyReading } from './notify_reading';
 import type { RequestManage } from './request_manage';
 
@@ -40,7 +39,7 @@ export class CoolerTimeOff {
   }
 
   private get unit() {
-    return traitsOf(this.model.getVKDeviceType()).timeUnit;
+    return this.model.coolerType.timeUnit;
   }
 
   private responseTimeOff(reply: Uint8Array) {

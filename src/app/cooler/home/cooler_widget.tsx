@@ -17,9 +17,8 @@ import { checkCoolerUpdate } from '../check_cooler_update';
 import { linkOf } from '../cooler_link';
 import type { CoolerModel } from '../cooler_model';
 import { coolerModel } from '../cooler_model';
-import { traitsOf } from '../cooler_traits';
+import { coolerTypeOf } from '../cooler_types';
 import { CountDownWidget } from '../time_off/count_down_widget';
-import { featuresOf } from './cooler_features';
 import styles from './cooler_widget.module.css';
 import { FanSection } from './fan_section';
 import { useLowTempAlert } from './low_temp_alert';
@@ -30,11 +29,9 @@ export default function CoolerWidget() {
   useLowTempAlert(model);
   const { isConnected, deviceName, coolerDeviceBean: bean } = model;
   const title = model.getTitle().replaceAll('\n', '');
-  const { picture } = featuresOf(model.getVKDeviceType(), isConnected ? deviceName : '');
   // A cooler without a name has the rows of an unknown one, whatever kind was looked for.
-  const kind = Util.getVKDeviceType(deviceName);
-  const { lightPage } = featuresOf(kind, deviceName);
-  const { hasTimeOff, hasLowTempProtection } = traitsOf(kind);
+  const type = coolerTypeOf(Util.getVKDeviceType(deviceName), deviceName);
+  const { lightPage, hasTimeOff, hasLowTempProtection } = type;
 
   return (
     <AccessoryPage
@@ -43,7 +40,7 @@ export default function CoolerWidget() {
       notice={!isConnected && S.coolerDisconnectToast}
     >
       <AccessoryHome
-        picture={picture}
+        picture={model.coolerType.picture}
         onDoubleTap={() => void linkOf(model).log.startGetLog()}
         modes={<FanSection model={model} />}
         name={title}

@@ -1,13 +1,14 @@
 import { SegmentedSwitch } from '../../kit/buttons/segmented_switch';
 import { S } from '../../text/s';
+import { chosenFan } from '../cooler_fan_modes';
 import type { CoolerModel } from '../cooler_model';
-import { chosenFan, featuresOf, SMART } from './cooler_features';
+import { SMART } from '../cooler_types';
 import styles from './fan_section.module.css';
 import { FanSlider } from './fan_slider';
 
 /** How the cooler blows, and the choice of it. Nothing is marked while the cooler is away. */
 export function FanSection({ model }: { model: CoolerModel }) {
-  const { fan } = featuresOf(model.getVKDeviceType());
+  const { fan } = model.coolerType;
   const { fanMode } = model.coolerDeviceBean;
   const chosen = chosenFan(fan, fanMode);
   const change = (mode: number) => model.setFanMode(mode);

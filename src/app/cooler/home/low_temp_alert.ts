@@ -4,7 +4,7 @@ import { bus } from '../../kit/event_bus';
 import type { Opened } from '../../kit/navigation/navigation_stack';
 import { S } from '../../text/s';
 import type { CoolerModel } from '../cooler_model';
-import { featuresOf } from './cooler_features';
+import type { CoolerType } from '../cooler_types';
 
 const TOO_COLD = -8;
 
@@ -17,13 +17,15 @@ export class LowTempAlert {
     private readonly show = () => SingleMessageDialog.showDialog(S.cooler_lt_pro, S.cooler_lt_tip),
   ) {}
 
-  follow(kind: number, { temperature = 0, lowTempProtection }: CoolerModel['coolerDeviceBean']) {
+  follow(
+    coldAlert: CoolerType['coldAlert'],
+    { temperature = 0, lowTempProtection }: CoolerModel['coolerDeviceBean'],
+  ) {
     if (temperature > TOO_COLD) {
       this.sheet?.close();
       return;
     }
-    const { coldAlert } = featuresOf(kind);
-    if (!coldAlert || this.raised) return;
+    if (coldAlert === 'never' || this.raised) return;
     this.raised = true;
     if (coldAlert === 'protected' && !lowTempProtection) return;
     this.sheet = this.show();
@@ -34,7 +36,7 @@ export class LowTempAlert {
 export function useLowTempAlert(model: CoolerModel) {
   useEffect(() => {
     const alert = new LowTempAlert();
-    const follow = () => alert.follow(model.getVKDeviceType(), model.coolerDeviceBean);
+    const follow = () => alert.follow(model.coolerType.coldAlert, model.coolerDeviceBean);
     bus.on('showTECDialog', follow);
     return () => bus.off('showTECDialog', follow);
   }, [model]);

@@ -1,9 +1,9 @@
 import { type Color, cssOf } from '../../kit/colors/color';
 import { Log } from '../../kit/log';
 import { SpUtil } from '../../kit/sp_util';
-import { DeviceKind } from '../../kit/util';
 import { coolerFrame, Group } from '../cooler_frames';
 import type { CoolerModel } from '../cooler_model';
+import type { CoolerType } from '../cooler_types';
 import type { RequestManage } from '../request_manage';
 import { CL6ProLightEffectParamBean } from './cl6_pro_light_effect_param_bean';
 import { CL53LightEffectParamBean } from './cl53_light_effect_param_bean';
@@ -39,21 +39,17 @@ export class CoolerLight {
   isKnown = false;
   private lastLightSendTime = Number.NEGATIVE_INFINITY;
 
-  private readonly usual: Light = {
-    bean: this.lightEffectParamBean,
-    take: (reply) => this.lightEffectParamBean.setLightEffectParamBean(reply),
-  };
-  /** The lights that differ from the usual one. */
-  private readonly lights: Partial<Record<number, Light>> = {
-    [DeviceKind.gripfrost3Pro]: {
-      bean: this.cl53lightEffectParamBean,
-      take: (reply) => this.cl53lightEffectParam(reply, false),
+  /** By the pages that set them. */
+  private readonly lights: Record<NonNullable<CoolerType['lightPage']>, Light> = {
+    coolerLightPage: {
+      bean: this.lightEffectParamBean,
+      take: (reply) => this.lightEffectParamBean.setLightEffectParamBean(reply),
     },
-    [DeviceKind.gripfrost4Pro]: {
+    coolerLightPageCL53: {
       bean: this.cl53lightEffectParamBean,
-      take: (reply) => this.cl53lightEffectParam(reply, true),
+      take: (reply) => this.cl53lightEffectParam(reply),
     },
-    [DeviceKind.chillvane4Pro]: {
+    coolerLightPageCL6Pro: {
       bean: this.cl6ProLightEffectParamBean,
       take: (reply) => this.cl6ProLightEffectParamBean.setCL6ProLightEffectParamBean(reply),
     },
@@ -87,7 +83,7 @@ export class CoolerLight {
   }
 
   setLightState(on: boolean) {
-    if (this.model.getVKDeviceType() === DeviceKind.gripfrost4Pro) {
+    if (this.model.coolerType.isLitByEffect) {
       this.cl53lightEffectParamBean.lightState = on;
       this.setCL53LightMode(on ? 2 : OFF);
       return;
@@ -157,11 +153,12 @@ export class CoolerLight {
   }
 
   private get light() {
-    return this.lights[this.model.getVKDeviceType()] ?? this.usual;
+    return this.lights[this.model.coolerType.lightPage ?? 'coolerLightPage'];
   }
 
-  private cl53lightEffectParam(reply: Uint8Array, isType1007: boolean) {
+  private cl53lightEffectParam(reply: Uint8Array) {
     const bean = this.cl53lightEffectParamBean;
+    const isType1007 = this.model.coolerType.isLitByEffect === true;
     bean.isType1007 = isType1007;
     // This cooler has no reply of its own for whether the light is on.
     if (isType1007 && reply.length > 4) bean.lightState = reply[4] !== OFF;

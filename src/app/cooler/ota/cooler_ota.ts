@@ -3,7 +3,6 @@ import { files } from '../../../plugins/phone/files';
 import { Log } from '../../kit/log';
 import { coolerFrame, Group } from '../cooler_frames';
 import type { CoolerModel } from '../cooler_model';
-import { traitsOf } from '../cooler_traits';
 import type { RequestManage } from '../request_manage';
 import { OtaPacketParser } from './ota_packet_parser';
 
@@ -79,7 +78,7 @@ export class CoolerOta {
   }
 
   private get needsPreparation() {
-    const { lastUnprepared } = traitsOf(this.model.getVKDeviceType());
+    const { lastUnprepared } = this.model.coolerType;
     const { firmwareVersion } = this.model.coolerDeviceBean;
     return lastUnprepared !== undefined && (!firmwareVersion || firmwareVersion > lastUnprepared);
   }

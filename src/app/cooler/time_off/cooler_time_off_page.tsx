@@ -7,7 +7,6 @@ import { I18tUtil } from '../../text/i18t_util';
 import { S } from '../../text/s';
 import { linkOf } from '../cooler_link';
 import { coolerModel } from '../cooler_model';
-import { traitsOf } from '../cooler_traits';
 import styles from './cooler_time_off_page.module.css';
 import { showCoolerTimeSheet } from './cooler_time_sheet_widget';
 
@@ -24,15 +23,15 @@ const options: { text: () => string; minutes?: number }[] = [
 export default function CoolerTimeOffPage() {
   const model = useModel(coolerModel());
   const close = useClose();
-  const kind = model.getVKDeviceType();
-  const { timeUnit } = traitsOf(kind);
+  const { timeUnit, hasQuarters } = model.coolerType;
   const [choice, units] = SpUtil.getStringList('cooler_time_off', ['0', '0', '0']);
   // The units are the cooler's own word: without any, no timer runs, whatever was chosen before.
   const chosen = units === '0' ? 0 : Number(choice);
 
   const choose = async (index: number) => {
     const minutes =
-      options[index]?.minutes ?? (await showCoolerTimeSheet(kind, Number(units) * timeUnit || 0));
+      options[index]?.minutes ??
+      (await showCoolerTimeSheet(hasQuarters, Number(units) * timeUnit || 0));
     if (minutes === undefined) return;
     const stored = [`${index}`, `${Math.trunc(minutes / timeUnit)}`, '0'];
     void SpUtil.putStringList('cooler_time_off', stored);

@@ -6,15 +6,20 @@ import styles from './cooler_time_sheet_widget.module.css';
 import { TimePickWidget } from './time_pick_widget';
 import { choiceFor, hourChoices, minuteChoices } from './wheel_times';
 
-/** Lets the user choose a time for a kind of cooler; answers its minutes, or nothing. */
-export const showCoolerTimeSheet = (kind: number, minutes: number) =>
-  showSheet<number>(<CoolerTimeSheetWidget kind={kind} minutes={minutes} />).closed;
+interface CoolerTimeSheetProps {
+  hasQuarters: boolean;
+  minutes: number;
+}
 
-function CoolerTimeSheetWidget({ kind, minutes: initial }: { kind: number; minutes: number }) {
+/** Lets the user choose a time; answers its minutes, or nothing. */
+export const showCoolerTimeSheet = (hasQuarters = false, minutes: number) =>
+  showSheet<number>(<CoolerTimeSheetWidget {...{ hasQuarters, minutes }} />).closed;
+
+function CoolerTimeSheetWidget({ hasQuarters, minutes: initial }: CoolerTimeSheetProps) {
   const close = useClose<number>();
   const [hours, setHours] = useState(choiceFor(hourChoices, Math.trunc(initial / 60)));
   const [wanted, setWanted] = useState(initial % 60);
-  const choices = minuteChoices(kind, hours);
+  const choices = minuteChoices(hasQuarters, hours);
   const minutes = choiceFor(choices, wanted);
   return (
     <section className={styles.panel}>

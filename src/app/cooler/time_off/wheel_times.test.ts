@@ -1,18 +1,19 @@
 import { expect, test } from 'vitest';
-import { DeviceKind } from '../../kit/util';
 import { choiceFor, middleRow, minuteChoices } from './wheel_times';
 
-const { chillvane3Pro, gripfrost3Pro } = DeviceKind;
 test.each([
-  [chillvane3Pro, 0, [30, 45], { 0: 30, 15: 30, 30: 30, 45: 45 }],
-  [chillvane3Pro, 1, [0, 15, 30, 45], { 0: 0, 15: 15, 45: 45 }],
-  [gripfrost3Pro, 0, [0, 30], { 0: 0, 15: 0, 45: 30 }],
-])('a cooler of kind %i takes with %i hours the minutes %j', (kind, hours, minutes, chosen) => {
-  const choices = minuteChoices(kind, hours);
-  expect(choices).toEqual(minutes);
-  for (const [wanted, minute] of Object.entries(chosen))
-    expect([wanted, choiceFor(choices, Number(wanted))]).toEqual([wanted, minute]);
-});
+  [true, 0, [30, 45], { 0: 30, 15: 30, 30: 30, 45: 45 }],
+  [true, 1, [0, 15, 30, 45], { 0: 0, 15: 15, 45: 45 }],
+  [false, 0, [0, 30], { 0: 0, 15: 0, 45: 30 }],
+])(
+  'a cooler with quarters (%s) takes with %i hours the minutes %j',
+  (hasQuarters, hours, minutes, chosen) => {
+    const choices = minuteChoices(hasQuarters, hours);
+    expect(choices).toEqual(minutes);
+    for (const [wanted, minute] of Object.entries(chosen))
+      expect([wanted, choiceFor(choices, Number(wanted))]).toEqual([wanted, minute]);
+  },
+);
 
 test.each([
   [0, 0, 26],

@@ -1,10 +1,8 @@
-import { DeviceKind } from '../../kit/util';
-
 export const hourChoices = Array.from({ length: 13 }, (_, hour) => hour);
 
-/** One cooler takes quarters of an hour, and then runs for half an hour at least. */
-export function minuteChoices(kind: number, hours: number) {
-  if (kind !== DeviceKind.chillvane3Pro) return [0, 30];
+/** Coolers that take quarters of an hour run for half an hour at least. */
+export function minuteChoices(hasQuarters: boolean, hours: number) {
+  if (!hasQuarters) return [0, 30];
   return hours === 0 ? [30, 45] : [0, 15, 30, 45];
 }
 

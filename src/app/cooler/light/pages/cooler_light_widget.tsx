@@ -3,11 +3,12 @@ import { cssOf } from '../../../kit/colors/color';
 import { ColorPickStripWidget } from '../../../kit/colors/color_pick_strip_widget';
 import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
 import { Log } from '../../../kit/log';
-import { DeviceKind, Util } from '../../../kit/util';
+import { Util } from '../../../kit/util';
 import { I18tUtil } from '../../../text/i18t_util';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { coolerModel } from '../../cooler_model';
+import { coolerTypeOf } from '../../cooler_types';
 import type { LightColorModel, LightEffect, LightSpeed } from '../light_effect_param_bean';
 import styles from './cooler_light_widget.module.css';
 import { LightPage } from './light_page';
@@ -25,15 +26,12 @@ const schemes: Partial<Record<LightEffect, LightColorModel[]>> = {
   WESOME: ['ONE_COLOR', 'COLORFUL'],
 };
 
-/** The coolers that have one effect more. */
-const tempting: number[] = [DeviceKind.chillvane2Pro, DeviceKind.chillvane3Pro];
-
 /** The light of the coolers that have no page of their own for it. */
 export default function CoolerLightWidget() {
   const model = useModel(coolerModel());
   const { light } = linkOf(model);
   const bean = light.lightEffectParamBean;
-  const isTempting = tempting.includes(Util.getVKDeviceType(model.deviceName));
+  const { isTempting } = coolerTypeOf(Util.getVKDeviceType(model.deviceName));
 
   return (
     <div className={styles.white}>
