@@ -1,11 +1,12 @@
-import react from '@vitejs/plugin-react';
-import { defaultClientConditions } from 'vite';
+import prefresh from '@prefresh/vite';
+import { defaultClientConditions, type Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   base: './',
   publicDir: 'assets',
-  plugins: [react()],
+  plugins: [prefresh() as Promise<Plugin>],
+  oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },
   // RxJS keeps its smaller, modern build behind this condition.
   resolve: { conditions: ['es2015', ...defaultClientConditions] },
   json: { namedExports: false },

@@ -1,4 +1,4 @@
-import { createRoot } from 'react-dom/client';
+import { render } from 'preact';
 import { Log } from './app/kit/log';
 import './app/kit/theme.css';
 import { appLocale, loadLocale } from './app/kit/locale';
@@ -23,4 +23,4 @@ appLocale.addListener(() => {
 
 const permitted = await startUp();
 Log.d('main', `PeripheralAppWidget : ${Date.now()}`);
-createRoot(screen).render(<PeripheralApp permitted={permitted} />);
+render(<PeripheralApp permitted={permitted} />, screen);

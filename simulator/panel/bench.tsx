@@ -1,6 +1,6 @@
-import { X } from 'lucide-react';
-import { useState } from 'react';
-import { createRoot } from 'react-dom/client';
+import { X } from 'lucide-preact';
+import { render } from 'preact';
+import { useState } from 'preact/hooks';
 import type { push } from '../../src/app/kit/navigation/navigation';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import styles from './bench.module.css';
@@ -87,7 +87,7 @@ function Pages({ open }: { open(name: string, args: unknown[]): void }) {
         placeholder="Find a page"
         aria-label="Find a page"
         value={search}
-        onChange={(event) => setSearch(event.target.value)}
+        onInput={(event) => setSearch(event.currentTarget.value)}
         onKeyDown={(event) => event.key === 'Escape' && event.stopPropagation()}
       />
       <ul>
@@ -104,5 +104,5 @@ function Pages({ open }: { open(name: string, args: unknown[]): void }) {
 }
 
 export function drawBench(place: Element, props: BenchProps) {
-  if (!place.hasChildNodes()) createRoot(place).render(<Bench {...props} />);
+  if (!place.hasChildNodes()) render(<Bench {...props} />, place);
 }

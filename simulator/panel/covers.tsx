@@ -1,6 +1,7 @@
-import { ArrowLeft, Bluetooth, Folder, type LucideIcon, MapPin } from 'lucide-react';
-import { type ReactNode, useEffect, useRef } from 'react';
-import { createRoot } from 'react-dom/client';
+import { ArrowLeft, Bluetooth, Folder, type LucideIcon, MapPin } from 'lucide-preact';
+import type { ComponentChildren } from 'preact';
+import { render } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
 import type { Permission } from '../../src/plugins/phone/permissions';
 import type { SettingsPage } from '../../src/plugins/phone/system';
 import type { SimulatedPhone } from '../phone/simulated_phone';
@@ -43,22 +44,21 @@ const questions: Record<Permission, [keyof typeof english, LucideIcon]> = {
 function cover<Answer>(
   phone: SimulatedPhone,
   { screen, covers }: Frame,
-  view: (close: (answer?: Answer) => void) => ReactNode,
+  view: (close: (answer?: Answer) => void) => ComponentChildren,
 ) {
   return new Promise<Answer | undefined>((resolve) => {
     const place = covers.appendChild(document.createElement('div'));
-    const root = createRoot(place);
     const end = () => close();
     const close = (answer?: Answer) => {
       phone.closers.delete(end);
-      root.unmount();
+      render(null, place);
       place.remove();
       screen.inert = covers.hasChildNodes();
       resolve(answer);
     };
     phone.closers.add(end);
     screen.inert = true;
-    root.render(view(close));
+    render(view(close), place);
   });
 }
 
@@ -80,7 +80,7 @@ export async function askPermission(phone: SimulatedPhone, frame: Frame, permiss
   return allowed ?? false;
 }
 
-function Dialog({ label, children }: { label: string; children: ReactNode }) {
+function Dialog({ label, children }: { label: string; children: ComponentChildren }) {
   const dialog = useRef<HTMLDivElement>(null);
   useEffect(() => dialog.current?.focus(), []);
   return (

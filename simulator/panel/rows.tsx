@@ -1,14 +1,15 @@
-import { useEffect, useReducer } from 'react';
+import { useCallback, useEffect, useState } from 'preact/hooks';
 import styles from './bench.module.css';
 import type { BenchRow, Options } from './bench_row';
 
 /** The rows as they are now: read again after every change, and twice a second. */
 export function Rows({ read }: { read: () => BenchRow[] }) {
-  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const [, count] = useState(0);
+  const redraw = useCallback(() => count((draws) => draws + 1), []);
   useEffect(() => {
     const timer = setInterval(redraw, 500);
     return () => clearInterval(timer);
-  }, []);
+  }, [redraw]);
 
   return (
     <div className={styles.rows}>
@@ -62,7 +63,7 @@ function Control({ row, onChange }: ControlProps) {
         role="switch"
         aria-checked={value}
         checked={value}
-        onChange={(event) => set(event.target.checked)}
+        onChange={(event) => set(event.currentTarget.checked)}
       />
     );
   if (typeof value === 'number')
@@ -73,14 +74,14 @@ function Control({ row, onChange }: ControlProps) {
           min={min}
           max={max}
           value={value}
-          onChange={(event) => set(event.target.valueAsNumber)}
+          onChange={(event) => set(event.currentTarget.valueAsNumber)}
         />
         <output>{value}</output>
       </>
     );
-  if (!options) return <input value={value} onChange={(event) => set(event.target.value)} />;
+  if (!options) return <input value={value} onChange={(event) => set(event.currentTarget.value)} />;
   return (
-    <select value={value} onChange={(event) => set(event.target.value)}>
+    <select value={value} onChange={(event) => set(event.currentTarget.value)}>
       {Object.entries(options).map(([name, label]) => (
         <option key={name} value={Array.isArray(options) ? label : name}>
           {label}

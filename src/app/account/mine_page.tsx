@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState } from 'preact/hooks';
 import { system } from '../../plugins/phone/system';
 import { showLoadingDialog } from '../kit/dialogs/loading_dialog';
 import { showToast } from '../kit/dialogs/toast';

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState } from 'preact/hooks';
 import { useModel } from '../kit/change_notifier';
 import { useClose } from '../kit/navigation/navigation';
 import { S } from '../text/s';

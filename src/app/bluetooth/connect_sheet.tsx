@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import { Spinner } from '../kit/buttons/spinner';
 import { ImageUtil, SvgImage } from '../kit/image_util';
 import { S } from '../text/s';
@@ -8,9 +8,9 @@ interface ConnectSheetProps {
   title: string;
   picture: string;
   /** What is known of the accessory, in place of its picture. */
-  detail?: ReactNode;
+  detail?: ComponentChildren;
   /** How far the connection is, and what to do next. */
-  status: ReactNode;
+  status: ComponentChildren;
   /** Carries the logo of the music service on its green ground. */
   isCoBranded?: boolean;
   onClose: () => void;
@@ -31,7 +31,9 @@ export const ConnectSheet = (props: ConnectSheetProps) => (
         <img className={styles.picture} src={ImageUtil.loadPng(props.picture)} alt="" />
       </>
     )}
-    <footer role="status">{props.status}</footer>
+    <div className={styles.status} role="status">
+      {props.status}
+    </div>
   </section>
 );
 

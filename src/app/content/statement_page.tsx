@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'preact/hooks';
 import { http } from '../../plugins/http/http';
 import { Spinner } from '../kit/buttons/spinner';
 import { TryAgain } from '../kit/lists/try_again';

@@ -1,4 +1,4 @@
-import type { MouseEvent } from 'react';
+import type { TargetedMouseEvent } from 'preact';
 import { system } from '../../plugins/phone/system';
 import { showPopupMenu } from '../kit/dialogs/popup_menu';
 import { SvgImage } from '../kit/image_util';
@@ -13,7 +13,7 @@ interface ChoiceRowProps {
 
 /** A setting with its current value, which opens the menu of all values. */
 export function ChoiceRow({ title, items, selected, onChanged }: ChoiceRowProps) {
-  const choose = async ({ currentTarget }: MouseEvent) => {
+  const choose = async ({ currentTarget }: TargetedMouseEvent<HTMLElement>) => {
     void system.mediumImpact();
     const chosen = await showPopupMenu({ items, selected, width: 248, anchor: currentTarget });
     if (chosen !== undefined) onChanged(chosen);

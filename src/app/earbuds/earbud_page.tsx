@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import { AccessoryPage } from '../kit/accessory/accessory_page';
 import { S } from '../text/s';
 import type { PeripheralState } from './peripheral_state';
@@ -7,9 +7,9 @@ interface EarbudPageProps {
   title: string;
   state: PeripheralState;
   /** At the right end of the bar. */
-  actions?: ReactNode;
+  actions?: ComponentChildren;
   /** Sections, each of them a card. */
-  children: ReactNode;
+  children: ComponentChildren;
 }
 
 /** The frame of a page about earbuds. It says so when they have gone. */

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties } from 'preact';
 import { StorageManager } from './storage_manager';
 
 /** The addresses of pictures by their names. All of them are drawn as SVG, also the moving ones. */

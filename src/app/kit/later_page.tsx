@@ -1,5 +1,5 @@
-import { Construction } from 'lucide-react';
-import type { ReactElement } from 'react';
+import { Construction } from 'lucide-preact';
+import type { VNode } from 'preact';
 import styles from './later_page.module.css';
 import { WhiteAppBar } from './lists/white_app_bar';
 import { appLocale } from './locale';
@@ -20,4 +20,4 @@ export function LaterPage({ name }: { name: string }) {
 /** A route to a page that comes later; its arguments are settled already. */
 export const later =
   <Arguments extends unknown[] = []>(name: string) =>
-  (..._: Arguments): ReactElement => <LaterPage name={name} />;
+  (..._: Arguments): VNode => <LaterPage name={name} />;

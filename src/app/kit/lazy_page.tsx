@@ -1,4 +1,5 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import type { ComponentType } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
 
 /** A page whose code is loaded when it is first shown, and again after a failed attempt. */
 export function lazyPage<Props extends object>(

@@ -1,11 +1,12 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import type { ComponentChildren } from 'preact';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { type ChangeNotifier, useModel } from './change_notifier';
 
 interface ProviderWidgetProps<M> {
   create: () => M;
   /** Runs once, when the view is there; the place to start a load. */
   onModelReady?: (model: M) => void;
-  children: (model: M) => ReactNode;
+  children: (model: M) => ComponentChildren;
 }
 
 /** Owns a model for as long as it is shown, and draws its content again whenever that notifies. */

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'preact/hooks';
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { ToastHost } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';

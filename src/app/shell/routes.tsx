@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { VNode } from 'preact';
 import { accountRoutes } from '../account/account_routes';
 import { contentRoutes } from '../content/content_routes';
 import { gamesRoutes } from '../games/games_routes';
@@ -37,7 +37,7 @@ declare module '../kit/navigation/navigation' {
 }
 
 /** Every page that can be opened by name. */
-const routes: Record<string, (...args: never[]) => ReactElement> = Object.assign(
+const routes: Record<string, (...args: never[]) => VNode> = Object.assign(
   {},
   shellRoutes,
   ...rooms.map((room) => room.routes),

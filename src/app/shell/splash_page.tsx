@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect } from 'preact/hooks';
 import { ImageUtil } from '../kit/image_util';
 import { restart } from '../kit/navigation/navigation';
 

@@ -1,4 +1,5 @@
-import { type CSSProperties, useState } from 'react';
+import type { CSSProperties } from 'preact';
+import { useState } from 'preact/hooks';
 import { SvgImage } from '../../kit/image_util';
 import { Slider } from '../../kit/sliders/slider';
 import { S } from '../../text/s';

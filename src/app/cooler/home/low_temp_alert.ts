@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect } from 'preact/hooks';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { bus } from '../../kit/event_bus';
 import type { Opened } from '../../kit/navigation/navigation_stack';

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState } from 'preact/hooks';
 import { DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { showSheet, useClose } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';

@@ -1,4 +1,5 @@
-import { type PointerEvent, useId, useLayoutEffect, useRef, useState } from 'react';
+import type { TargetedPointerEvent } from 'preact';
+import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import styles from './time_pick_widget.module.css';
 import { middleRow, ROW } from './wheel_times';
 
@@ -66,7 +67,7 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
 }
 
 /** Browsers scroll under a finger by themselves, but not under a mouse that is held down. */
-function followMouse(event: PointerEvent) {
+function followMouse(event: TargetedPointerEvent<HTMLElement>) {
   event.stopPropagation(); // the sheet would follow the pull
   if (event.pointerType !== 'mouse') return;
   const { currentTarget: wheel, pointerId, clientY: start } = event;

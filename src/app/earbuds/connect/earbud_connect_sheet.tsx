@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
 import { ConnectSheet, Progress, Searching } from '../../bluetooth/connect_sheet';
 import styles from '../../bluetooth/connect_sheet.module.css';
@@ -37,7 +37,7 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   const device = connectedDevice ?? scanDevice;
   const isDetailed = showsDetail && device && !['SCANING', 'DISCONNECTED'].includes(state);
 
-  const steps: Record<PeripheralState, ReactNode> = {
+  const steps: Record<PeripheralState, ComponentChildren> = {
     SCANING: <Searching />,
     SCANEND: model.otaMode ? (
       <>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState } from 'preact/hooks';
 import { ImageUtil } from '../../kit/image_util';
 import { S } from '../../text/s';
 import { ChoiceRow } from '../choice_row';

@@ -1,4 +1,5 @@
-import { type ReactElement, type UIEvent, useRef, useState } from 'react';
+import type { TargetedEvent, VNode } from 'preact';
+import { useRef, useState } from 'preact/hooks';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { S } from '../../text/s';
 import { BoxCourse, ModeCourse } from './lessons';
@@ -22,13 +23,13 @@ export default function TwsEarphoneCoursePage({ family = 0 }: { family?: number 
   const [current, setCurrent] = useState(0);
   const shelf = useRef<HTMLDivElement>(null);
 
-  const lessons: [string, ReactElement][] = [
+  const lessons: [string, VNode][] = [
     [S.course_touch_instruction, <TouchCourse earbud={earbud} />],
     [S.headsetLightPlayMode, <ModeCourse />],
     [S.course_touch_box, <BoxCourse picture={box} />],
   ];
 
-  const follow = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) =>
+  const follow = ({ currentTarget: { scrollLeft, clientWidth } }: TargetedEvent<HTMLElement>) =>
     setCurrent(Math.round(scrollLeft / clientWidth));
   const tabs = (
     <nav className={styles.tabs}>

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect } from 'preact/hooks';
 import { useModel } from '../../kit/change_notifier';
 import { S } from '../../text/s';
 import type { SoundBean } from '../../web/tws_repository';

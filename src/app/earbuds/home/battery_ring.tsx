@@ -1,10 +1,10 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import styles from './battery_ring.module.css';
 
 interface BatteryRingProps {
   /** What the battery is in. */
   label: string;
-  icon: ReactNode;
+  icon: ComponentChildren;
   /** Percent; nothing while it is not known. */
   level?: number;
 }
@@ -22,7 +22,7 @@ export function BatteryRing({ label, icon, level }: BatteryRingProps) {
       <svg viewBox="0 0 44 44" aria-hidden>
         <circle cx="22" cy="22" r="20.5" />
         {!!level && (
-          <circle cx="22" cy="22" r="20.5" pathLength="100" strokeDasharray={`${level} 200`} />
+          <circle cx="22" cy="22" r="20.5" pathLength="100" stroke-dasharray={`${level} 200`} />
         )}
       </svg>
       <i>{icon}</i>

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import { AccessoryHome, AccessoryRow } from '../../kit/accessory/accessory_home';
 import { showPopupMenu } from '../../kit/dialogs/popup_menu';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
@@ -28,7 +28,7 @@ interface EarbudHomeProps {
   state: PeripheralState;
   picture: string;
   /** The switch under the picture. */
-  modes: ReactNode;
+  modes: ComponentChildren;
   /** Pictures and levels of the left earbud, the right one and the charging case. */
   batteries: { icon: string; level: number }[];
   rows: HomeRow[];

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect } from 'preact/hooks';
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
 import { Log } from '../../kit/log';
 import type { PeripheralState } from '../peripheral_state';

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState } from 'preact/hooks';
 import { Audio, type AudioPlayerState } from '../../../plugins/audio/audio';
 import { showToast } from '../../kit/dialogs/toast';
 import { S } from '../../text/s';

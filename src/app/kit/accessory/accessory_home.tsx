@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import { ImageUtil, SvgImage } from '../image_util';
 import styles from './accessory_home.module.css';
 
@@ -6,17 +6,17 @@ interface AccessoryHomeProps {
   picture: string;
   onDoubleTap?: () => void;
   /** The switch under the picture. */
-  modes: ReactNode;
+  modes: ComponentChildren;
   name: string;
   /** What stands on the panel under the name, such as `AccessoryRow`s. */
-  children: ReactNode;
+  children: ComponentChildren;
 }
 
 /** What fills the home page of an accessory. It stands in an `AccessoryPage`. */
 export const AccessoryHome = (props: AccessoryHomeProps) => (
   <>
     {/* biome-ignore lint/a11y/noStaticElementInteractions: for support, not for the user */}
-    <div className={styles.picture} onDoubleClick={props.onDoubleTap}>
+    <div className={styles.picture} onDblClick={props.onDoubleTap}>
       <img src={ImageUtil.loadPng(props.picture)} alt="" />
     </div>
     <div className={styles.modes}>{props.modes}</div>
@@ -38,7 +38,7 @@ interface AccessoryRowProps {
   onTap?: () => void;
   onDoubleTap?: () => void;
   /** At the right end. */
-  children?: ReactNode;
+  children?: ComponentChildren;
 }
 
 export function AccessoryRow(props: AccessoryRowProps) {
@@ -58,7 +58,7 @@ export function AccessoryRow(props: AccessoryRowProps) {
       className={styles.row}
       disabled={disable}
       onClick={() => onTap()}
-      onDoubleClick={onDoubleTap}
+      onDblClick={onDoubleTap}
     >
       {content}
     </button>

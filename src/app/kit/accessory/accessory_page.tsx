@@ -1,5 +1,5 @@
-import { Unplug } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { Unplug } from 'lucide-preact';
+import type { ComponentChildren } from 'preact';
 import { WhiteAppBar } from '../lists/white_app_bar';
 import styles from './accessory_page.module.css';
 
@@ -9,9 +9,9 @@ interface AccessoryPageProps {
   /** Says that the accessory has gone, when it has. */
   notice?: string | false;
   /** At the right end of the bar. */
-  actions?: ReactNode;
+  actions?: ComponentChildren;
   /** Sections, each of them a card. */
-  children: ReactNode;
+  children: ComponentChildren;
 }
 
 /** The frame of a page about an accessory. Its styles can tell whether that is connected. */

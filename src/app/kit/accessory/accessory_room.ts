@@ -1,4 +1,4 @@
-import type { ComponentType, ReactElement } from 'react';
+import type { ComponentType, VNode } from 'preact';
 import type { ChangeNotifier } from '../change_notifier';
 
 export interface Product {
@@ -13,7 +13,7 @@ export interface Product {
   connect?: () => unknown;
 }
 
-type Pages = Record<string, (...args: never[]) => ReactElement>;
+type Pages = Record<string, (...args: never[]) => VNode>;
 
 /** All that the shell knows of a kind of accessory. */
 export interface AccessoryRoom<Routes extends Pages = Pages> {

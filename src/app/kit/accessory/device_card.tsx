@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import { S } from '../../text/s';
 import { BatteryWidgetIcon } from '../buttons/battery_widget_icon';
 import { ImageUtil, SvgImage } from '../image_util';
@@ -11,9 +11,9 @@ interface DeviceCardProps {
   name: string;
   battery?: number;
   /** Under the picture. */
-  light?: ReactNode;
+  light?: ComponentChildren;
   /** Under the name. */
-  children?: ReactNode;
+  children?: ComponentChildren;
   onTap: () => void;
 }
 

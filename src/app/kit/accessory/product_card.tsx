@@ -1,5 +1,5 @@
-import { ChevronRight } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { ChevronRight } from 'lucide-preact';
+import type { ComponentChildren } from 'preact';
 import { ImageUtil, SvgImage } from '../image_util';
 import styles from './cards.module.css';
 
@@ -8,7 +8,7 @@ interface ProductCardProps {
   title: string;
   titleSvgIcon?: string;
   subtitle: string;
-  topLeft?: ReactNode;
+  topLeft?: ComponentChildren;
   onTap: () => void;
 }
 

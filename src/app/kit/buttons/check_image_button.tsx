@@ -1,15 +1,16 @@
-import { type ReactNode, useState } from 'react';
+import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
 import styles from './check_image_button.module.css';
 
 interface CheckImageButtonProps {
-  onImage: ReactNode;
-  offImage: ReactNode;
+  onImage: ComponentChildren;
+  offImage: ComponentChildren;
   isCheck?: boolean;
   /** Is given the new state, which the button shows at once. */
   onChanged: (isCheck: boolean) => void;
-  text?: ReactNode;
+  text?: ComponentChildren;
   /** Left of the text, 24 x 24. */
-  icon?: ReactNode;
+  icon?: ComponentChildren;
   /** What a screen reader says when there is no text. */
   label?: string;
   disable?: boolean;

@@ -14,6 +14,6 @@ export const RoundCheckBox = ({ value, onChanged, label }: RoundCheckBoxProps) =
     className={styles.box}
     aria-label={label}
     defaultChecked={value}
-    onChange={(event) => onChanged?.(event.target.checked)}
+    onChange={(event) => onChanged?.(event.currentTarget.checked)}
   />
 );

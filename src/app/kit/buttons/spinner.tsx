@@ -1,4 +1,4 @@
-import { LoaderCircle } from 'lucide-react';
+import { LoaderCircle } from 'lucide-preact';
 import styles from './spinner.module.css';
 
 /** Turns while something is going on. */

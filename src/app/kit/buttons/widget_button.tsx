@@ -1,12 +1,12 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import styles from './widget_button.module.css';
 
 interface WidgetButtonProps {
-  normalImage: ReactNode;
+  normalImage: ComponentChildren;
   /** Shown while the button is held down; without it the other one pales. */
-  pressedImage?: ReactNode;
+  pressedImage?: ComponentChildren;
   /** Drawn over the image. */
-  text?: ReactNode;
+  text?: ComponentChildren;
   /** What a screen reader says when there is no text. */
   label?: string;
   disable?: boolean;

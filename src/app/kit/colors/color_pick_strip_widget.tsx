@@ -1,4 +1,5 @@
-import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useState } from 'react';
+import type { CSSProperties, TargetedKeyboardEvent } from 'preact';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { S } from '../../text/s';
 import { useModel } from '../change_notifier';
 import { type Color, cssOf } from './color';
@@ -36,7 +37,7 @@ export function ColorPickStripWidget({ selectedColors, onChanged }: ColorPickStr
   useLayoutEffect(() => model.presetColor(selectedColors));
 
   const report = () => onChanged(model.colors);
-  const moveByKey = (event: KeyboardEvent, dot: ColorIndicatorBean) => {
+  const moveByKey = (event: TargetedKeyboardEvent<HTMLElement>, dot: ColorIndicatorBean) => {
     const arrow = arrows[event.key];
     if (!arrow) return;
     event.preventDefault();

@@ -1,4 +1,5 @@
-import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react';
+import type { CSSProperties, TargetedKeyboardEvent } from 'preact';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { S } from '../../text/s';
 import { type Color, cssOf, type LightColor, lightColorOf } from './color';
 import styles from './color_picker_view.module.css';
@@ -62,7 +63,7 @@ export function ColorPickerView({
 
   const middle = wheelRadius + thumbRadius;
   const pickUnder = (x: number, y: number) => pick([x - middle, y - middle]);
-  const pickByKey = (event: KeyboardEvent) => {
+  const pickByKey = (event: TargetedKeyboardEvent<HTMLElement>) => {
     const arrow = arrows[event.key];
     if (!arrow) return;
     event.preventDefault();

@@ -1,4 +1,5 @@
-import { useReducer, useState } from 'react';
+import { useState } from 'preact/hooks';
+import { useRedraw } from '../change_notifier';
 import { SvgImage } from '../image_util';
 import { type Color, cssOf } from './color';
 import styles from './color_piece_widget.module.css';
@@ -31,7 +32,7 @@ export function ColorPieceWidget({
   type = 1,
 }: ColorPieceWidgetProps) {
   const [own] = useState<Color[]>([]);
-  const [, redraw] = useReducer((taps: number) => taps + 1, 0);
+  const redraw = useRedraw();
   const colors = selectedColors ?? own;
   const tap = (color: Color) => {
     addColor(colors, color, colorModel);

@@ -1,4 +1,4 @@
-import type { PointerEvent } from 'react';
+import type { TargetedPointerEvent } from 'preact';
 
 interface Follower {
   /** Both are given the place in the element, in units of the stage. */
@@ -14,17 +14,17 @@ interface Follower {
  */
 export function followFinger(width: number, { down, move, up }: Follower) {
   // The browser counts these offsets along the element's own sides, also on a turned stage.
-  const place = ({ currentTarget, nativeEvent }: PointerEvent) => {
+  const place = ({ currentTarget, offsetX, offsetY }: TargetedPointerEvent<HTMLElement>) => {
     const unit = currentTarget.clientWidth / width;
-    return [nativeEvent.offsetX / unit, nativeEvent.offsetY / unit] as const;
+    return [offsetX / unit, offsetY / unit] as const;
   };
   return {
-    onPointerDown: (event: PointerEvent) => {
+    onPointerDown: (event: TargetedPointerEvent<HTMLElement>) => {
       if (!event.isPrimary || event.button !== 0) return;
       event.currentTarget.setPointerCapture(event.pointerId);
       down(...place(event));
     },
-    onPointerMove: (event: PointerEvent) => {
+    onPointerMove: (event: TargetedPointerEvent<HTMLElement>) => {
       if (event.currentTarget.hasPointerCapture(event.pointerId)) move(...place(event));
     },
     onLostPointerCapture: up,

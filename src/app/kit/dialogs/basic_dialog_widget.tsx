@@ -1,15 +1,15 @@
-import type { ReactNode } from 'react';
+import type { ComponentChildren } from 'preact';
 import styles from './basic_dialog_widget.module.css';
 
 interface BasicDialogProps {
-  title?: ReactNode;
-  content?: ReactNode;
+  title?: ComponentChildren;
+  content?: ComponentChildren;
   /** An input, shown when there is no content. */
-  editWidget?: ReactNode;
+  editWidget?: ComponentChildren;
   /** A line under the content. */
-  summary?: ReactNode;
+  summary?: ComponentChildren;
   /** Usually `DialogButtons`. */
-  buttons: ReactNode;
+  buttons: ComponentChildren;
   /** The least height in pixels; longer texts make it higher. */
   height?: number;
   marginLR?: number;

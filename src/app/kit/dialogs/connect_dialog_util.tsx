@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { VNode } from 'preact';
 import { showSheet } from '../navigation/navigation';
 
 export const ConnectDialogUtil = {
@@ -7,7 +7,7 @@ export const ConnectDialogUtil = {
    * "false" when the user gives up and with "timeout" when no device answered; then the other
    * card follows. The answer is "true", "close", or empty for every other end.
    */
-  async showConnectBottomDialog(view: ReactElement, timeoutCard?: ReactElement) {
+  async showConnectBottomDialog(view: VNode, timeoutCard?: VNode) {
     const result = await showSheet<string>(view).closed;
     if (result === 'timeout' && timeoutCard) showSheet(timeoutCard);
     if (result === 'true') return 'true';

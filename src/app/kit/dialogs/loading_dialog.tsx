@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect } from 'preact/hooks';
 import { Spinner } from '../buttons/spinner';
 import { showPopup, useClose } from '../navigation/navigation';
 import styles from './loading_dialog.module.css';

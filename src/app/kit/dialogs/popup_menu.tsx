@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { SvgImage } from '../image_util';
 import { showPopup, useClose } from '../navigation/navigation';
 import { type Box, placeMenu } from './place_menu';
@@ -22,7 +22,7 @@ export const showPopupMenu = (options: PopupMenuOptions) =>
 
 function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: PopupMenuOptions) {
   const close = useClose<number>();
-  const menu = useRef<HTMLMenuElement>(null);
+  const menu = useRef<HTMLUListElement>(null);
   useLayoutEffect(() => {
     const card = menu.current;
     const screen = card?.offsetParent;
@@ -41,7 +41,7 @@ function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: Po
   }, [anchor]);
 
   return (
-    <menu ref={menu} className={`${styles.card} ${styles[mark]}`} style={{ minWidth: width }}>
+    <ul ref={menu} className={`${styles.card} ${styles[mark]}`} style={{ minWidth: width }}>
       {items.map((label, index) => {
         const marked = index === selected;
         return (
@@ -53,7 +53,7 @@ function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: Po
           </li>
         );
       })}
-    </menu>
+    </ul>
   );
 }
 

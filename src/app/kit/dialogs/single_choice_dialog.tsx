@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { SvgImage } from '../image_util';
 import { showSheet, useClose } from '../navigation/navigation';
 import styles from './single_choice_dialog.module.css';

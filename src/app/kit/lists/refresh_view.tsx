@@ -1,11 +1,5 @@
-import {
-  type PointerEvent,
-  type ReactNode,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-} from 'react';
+import type { ComponentChildren, TargetedPointerEvent } from 'preact';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { S } from '../../text/s';
 import { Spinner } from '../buttons/spinner';
@@ -13,7 +7,7 @@ import { Log } from '../log';
 import styles from './refresh_view.module.css';
 
 interface RefreshViewProps {
-  children: ReactNode;
+  children: ComponentChildren;
   /** Runs after a pull at the top; the spinner shows until its promise settles. */
   onRefresh: () => Promise<unknown>;
   /** Runs when the end of the list comes into view. Leave it out when there is no more. */
@@ -46,20 +40,24 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
     return () => element?.removeEventListener('touchmove', keep);
   }, []);
 
-  const loadMore = useEffectEvent(() => {
+  const loadMore = useRef(() => {});
+  loadMore.current = () => {
     if (onLoading && !running) void run('more', onLoading);
-  });
+  };
   const hasMore = !!onLoading;
   useEffect(() => {
     if (!hasMore || !footer.current) return;
-    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && loadMore(), {
-      root: list.current,
-    });
+    const observer = new IntersectionObserver(
+      ([entry]) => entry?.isIntersecting && loadMore.current(),
+      {
+        root: list.current,
+      },
+    );
     observer.observe(footer.current);
     return () => observer.disconnect();
   }, [hasMore]);
 
-  const follow = (event: PointerEvent) => {
+  const follow = (event: TargetedPointerEvent<HTMLElement>) => {
     if (!start.current) return;
     const distance = (event.clientY - start.current.y) / 2;
     const sideways = Math.abs(event.clientX - start.current.x) / 2;

@@ -1,4 +1,4 @@
-import { ChevronRight } from 'lucide-react';
+import { ChevronRight } from 'lucide-preact';
 import styles from './setting_rows.module.css';
 
 interface SettingItemProps {

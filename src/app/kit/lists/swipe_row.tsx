@@ -1,11 +1,12 @@
-import { type PointerEvent, type ReactNode, useRef, useState } from 'react';
+import type { ComponentChildren, TargetedPointerEvent } from 'preact';
+import { useRef, useState } from 'preact/hooks';
 import { S } from '../../text/s';
 import { useBackHandler } from '../navigation/navigation';
 import { snapsOpen } from './snaps_open';
 import styles from './swipe_row.module.css';
 
 interface SwipeRowProps {
-  children: ReactNode;
+  children: ComponentChildren;
   onDelete: () => void;
   /** Of the button that the swipe uncovers, in pixels. */
   buttonWidth?: number;
@@ -21,7 +22,7 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
   const finger = useRef<{ x: number; time: number; speed: number }>(undefined);
   const close = () => setUncovered(0);
 
-  const follow = (event: PointerEvent) => {
+  const follow = (event: TargetedPointerEvent<HTMLElement>) => {
     if (!finger.current) return;
     // The page has taken the press for its own swipe and kept its end.
     if (!event.buttons) return letGo(event);
@@ -33,7 +34,7 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
     setDragging(true);
     finger.current = { x, time, speed: (1000 * moved) / Math.max(1, time - finger.current.time) };
   };
-  const letGo = ({ timeStamp }: PointerEvent) => {
+  const letGo = ({ timeStamp }: TargetedPointerEvent<HTMLElement>) => {
     if (dragging && finger.current) {
       const { time, speed } = finger.current;
       const rested = timeStamp - time > 100;

@@ -1,4 +1,4 @@
-import { TriangleAlert } from 'lucide-react';
+import { TriangleAlert } from 'lucide-preact';
 import { S } from '../../text/s';
 import styles from './try_again.module.css';
 

@@ -1,18 +1,18 @@
-import { ArrowLeft } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { ArrowLeft } from 'lucide-preact';
+import type { ComponentChildren } from 'preact';
 import { back } from '../navigation/navigation';
 import styles from './white_app_bar.module.css';
 
 interface WhiteAppBarProps {
   title: string;
   /** At the right end. */
-  actions?: ReactNode;
+  actions?: ComponentChildren;
   /** In place of going back. */
   onBack?: () => void;
   isShowBack?: boolean;
   backgroundColor?: string;
   /** Under the title, such as tabs. */
-  bottom?: ReactNode;
+  bottom?: ComponentChildren;
 }
 
 /** The bar at the top of nearly every page. It stays there while the page scrolls. */

@@ -1,12 +1,12 @@
-import { Component, type ReactNode } from 'react';
+import { Component, type ComponentChildren } from 'preact';
 import { TryAgain } from '../lists/try_again';
 import { Log } from '../log';
 
 /** Keeps a page that fails from taking the app down, and offers to draw it again. */
-export class EntryBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
+export class EntryBoundary extends Component<{ children: ComponentChildren }, { failed: boolean }> {
   override state = { failed: false };
 
-  static getDerivedStateFromError() {
+  static override getDerivedStateFromError() {
     return { failed: true };
   }
 

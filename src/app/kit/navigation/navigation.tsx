@@ -1,13 +1,5 @@
-import {
-  cloneElement,
-  createContext,
-  type ReactElement,
-  useContext,
-  useEffect,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-} from 'react';
+import { cloneElement, createContext, type VNode } from 'preact';
+import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { useModel } from '../change_notifier';
 import { appLocale } from '../locale';
 import { EntryBoundary } from './entry_boundary';
@@ -23,7 +15,7 @@ export interface Routes {}
 export type RouteName = keyof Routes;
 
 /** The page of a name, and how it comes in. */
-type FindPage = (name: RouteName, args: unknown[]) => { kind: EntryKind; view: ReactElement };
+type FindPage = (name: RouteName, args: unknown[]) => { kind: EntryKind; view: VNode };
 let findPage: FindPage;
 
 /** Tells once, at the start, where the pages are. */
@@ -51,15 +43,14 @@ export function restart<Name extends RouteName>(name: Name, ...args: Parameters<
 }
 
 /** Opens a page that has no name. */
-export const openPage = (view: ReactElement) => stack.open('slide', view);
+export const openPage = (view: VNode) => stack.open('slide', view);
 
 /** A sheet at the bottom. Unless it is `dismissible`, only its own buttons close it. */
-export const showSheet = <Result = unknown>(view: ReactElement, { dismissible = true } = {}) =>
+export const showSheet = <Result = unknown>(view: VNode, { dismissible = true } = {}) =>
   stack.open<Result>('sheet', view, dismissible);
 
 /** A see-through layer over the whole screen; a tap beside its content closes it. */
-export const showPopup = <Result = unknown>(view: ReactElement) =>
-  stack.open<Result>('popup', view);
+export const showPopup = <Result = unknown>(view: VNode) => stack.open<Result>('popup', view);
 
 /** Waits until the user is done with all sheets, and sees the page that follows them. */
 export async function sheetsClosed() {

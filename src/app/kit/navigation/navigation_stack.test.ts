@@ -1,10 +1,10 @@
-import { createElement } from 'react';
+import { createElement } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type EntryKind, NavigationStack } from './navigation_stack';
 
 let stack: NavigationStack;
 const open = (kind: EntryKind = 'slide', dismissible = true) =>
-  stack.open<string>(kind, createElement('p'), dismissible);
+  stack.open<string>(kind, createElement('p', null), dismissible);
 const openKinds = () => stack.entries.filter(({ leaving }) => !leaving).map(({ kind }) => kind);
 
 beforeEach(() => {

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { VNode } from 'preact';
 import { ChangeNotifier } from '../change_notifier';
 
 /** A page or sheet that is open, and its end. */
@@ -19,7 +19,7 @@ export type EntryKind = 'slide' | 'standard' | 'still' | 'sheet' | 'popup';
 export interface Entry extends Opened {
   id: number;
   kind: EntryKind;
-  view: ReactElement;
+  view: VNode;
   /** Whether back, a tap beside it and a drag may close it. */
   dismissible: boolean;
   /** Closed already, on its way out. */
@@ -39,7 +39,7 @@ export class NavigationStack extends ChangeNotifier {
   entries: Entry[] = [];
   private nextId = 0;
 
-  open<Result>(kind: EntryKind, view: ReactElement, dismissible = true): Opened<Result> {
+  open<Result>(kind: EntryKind, view: VNode, dismissible = true): Opened<Result> {
     let end: (result?: Result) => void = () => {};
     const closed = new Promise<Result | undefined>((resolve) => {
       end = resolve;

@@ -1,4 +1,5 @@
-import { type PointerEvent, type RefObject, useEffect, useRef } from 'react';
+import type { RefObject, TargetedPointerEvent } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
 import type { Entry } from './navigation_stack';
 
 /** How far from the left edge a swipe back may begin, in pixels. */
@@ -15,7 +16,8 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
   const start = useRef<{ place: number; time: number }>(undefined);
   const moved = useRef(0);
 
-  const placeOf = (event: PointerEvent) => (sideways ? event.clientX : event.clientY);
+  const placeOf = (event: TargetedPointerEvent<HTMLElement>) =>
+    sideways ? event.clientX : event.clientY;
   const moveTo = (offset: number) => {
     moved.current = offset;
     if (!surface.current) return;
@@ -38,7 +40,7 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
   }, [surface]);
 
   return {
-    onPointerDown(event: PointerEvent<HTMLElement>) {
+    onPointerDown(event: TargetedPointerEvent<HTMLElement>) {
       const { currentTarget, clientX, timeStamp } = event;
       const belongsHere = sideways
         ? clientX - currentTarget.getBoundingClientRect().left < EDGE
@@ -46,14 +48,14 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
       if (belongsHere && !entry.backHandlers.length)
         start.current = { place: placeOf(event), time: timeStamp };
     },
-    onPointerMove(event: PointerEvent<HTMLElement>) {
+    onPointerMove(event: TargetedPointerEvent<HTMLElement>) {
       if (!start.current) return;
       const offset = placeOf(event) - start.current.place;
       if (!moved.current && offset < SLOP) return;
       event.currentTarget.setPointerCapture(event.pointerId);
       moveTo(Math.max(1, offset));
     },
-    onPointerUp({ currentTarget, timeStamp }: PointerEvent<HTMLElement>) {
+    onPointerUp({ currentTarget, timeStamp }: TargetedPointerEvent<HTMLElement>) {
       const offset = moved.current;
       const speed = offset / (timeStamp - (start.current?.time ?? 0));
       const length = sideways ? currentTarget.clientWidth : currentTarget.clientHeight;

@@ -1,5 +1,6 @@
-import { CircleMinus, CirclePlus } from 'lucide-react';
-import { type KeyboardEvent, useEffect, useState } from 'react';
+import { CircleMinus, CirclePlus } from 'lucide-preact';
+import type { TargetedKeyboardEvent } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
 import { useModel } from '../change_notifier';
 import { DragProgressViewModel } from './drag_progress_view_model';
 import styles from './progress_widget.module.css';
@@ -83,7 +84,7 @@ function StepButton({ model, by, label }: StepButtonProps) {
 const arrows: Record<string, 1 | -1> = { ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 };
 
 /** The slider moves without stops, so its own arrow keys would move it by less than one. */
-function stepByArrow(event: KeyboardEvent, model: DragProgressViewModel) {
+function stepByArrow(event: TargetedKeyboardEvent<HTMLElement>, model: DragProgressViewModel) {
   const by = arrows[event.key];
   if (!by) return;
   event.preventDefault();

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties } from 'preact';
 import styles from './slider.module.css';
 
 interface SliderProps {
@@ -36,12 +36,6 @@ export function Slider({
   const part = Math.min(1, Math.max(0, (value - min) / (max - min)));
   return (
     <input
-      // The browser's own "change" event, which React has no name for, comes when a drag ends.
-      ref={(input) => {
-        const end = () => input && onChangeEnd?.(input.valueAsNumber);
-        input?.addEventListener('change', end);
-        return () => input?.removeEventListener('change', end);
-      }}
       type="range"
       className={styles.slider}
       style={{ '--part': part, '--track': trackColor, color } as CSSProperties}
@@ -51,7 +45,8 @@ export function Slider({
       step={step}
       value={value}
       disabled={disable}
-      onChange={(event) => onChanged(event.target.valueAsNumber)}
+      onInput={(event) => onChanged(event.currentTarget.valueAsNumber)}
+      onChange={(event) => onChangeEnd?.(event.currentTarget.valueAsNumber)}
     />
   );
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState } from 'preact/hooks';
 import { WidgetButton } from '../buttons/widget_button';
 import { SvgImage } from '../image_util';
 import { Slider } from './slider';

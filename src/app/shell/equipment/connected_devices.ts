@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useStore } from '../../kit/change_notifier';
 import { rooms } from '../rooms';
 
 /** Whether an accessory of any kind is connected. */
@@ -12,4 +12,4 @@ function subscribe(listener: () => void) {
 }
 
 /** `hasDevicesConnected`; the calling view is drawn again when it changes. */
-export const useDevicesConnected = () => useSyncExternalStore(subscribe, hasDevicesConnected);
+export const useDevicesConnected = () => useStore(subscribe, hasDevicesConnected);

@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'preact/hooks';
 import { checkActivatorPermission } from '../../gamepad/check_activator_permission';
 import { RoundCheckBox } from '../../kit/buttons/round_check_box';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { BluetoothManagerCenter } from '../../bluetooth/bluetooth_manager_center';
 import { useModel } from '../../kit/change_notifier';

@@ -1,5 +1,5 @@
-import { CircleQuestionMark } from 'lucide-react';
-import { useState } from 'react';
+import { CircleQuestionMark } from 'lucide-preact';
+import { useState } from 'preact/hooks';
 import {
   type Color,
   colorOf,

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect } from 'preact/hooks';
 import { BluetoothStateUtils } from '../../../bluetooth/bluetooth_state_utils';
 import { useModel } from '../../../kit/change_notifier';
 import { Log } from '../../../kit/log';

@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react';
+import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { coolerModel } from '../../cooler_model';
@@ -20,7 +21,7 @@ const schemeNames: Record<LightEffectColorCountMode, () => string> = {
 interface FanLightSettingsProps {
   bean: FanLightParamBean;
   /** Stands above the slider of the speed. */
-  fixedSpeed?: ReactNode;
+  fixedSpeed?: ComponentChildren;
   /** Hides that slider. */
   isSpeedFixed?: boolean;
   onSwitch: (isOn: boolean) => void;
@@ -28,7 +29,7 @@ interface FanLightSettingsProps {
   onScheme: (mode: LightEffectColorCountMode) => void;
   onSpeed: (speed: LightEffectSpeedMode) => void;
   /** Further rows. */
-  children?: ReactNode;
+  children?: ComponentChildren;
 }
 
 /** A fan's light: its switch and, while it is on, what can be set. Effects differ in speeds and colours. */

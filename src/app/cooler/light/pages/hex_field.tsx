@@ -1,4 +1,5 @@
-import { type ChangeEvent, type KeyboardEvent, useState } from 'react';
+import type { TargetedEvent, TargetedKeyboardEvent } from 'preact';
+import { useState } from 'preact/hooks';
 import { type Color, colorToHexTriplet, cssOf } from '../../../kit/colors/color';
 import { showToast } from '../../../kit/dialogs/toast';
 import { S } from '../../../text/s';
@@ -18,20 +19,20 @@ export function HexField({ color, onChanged }: HexFieldProps) {
   const [typed, setTyped] = useState<{ text: string; color: Color }>();
   const text = typed?.color === color ? typed.text : colorToHexTriplet(color);
 
-  const type = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    const digits = digitsOf(target.value);
+  const type = ({ currentTarget: input }: TargetedEvent<HTMLInputElement>) => {
+    const digits = digitsOf(input.value);
     const isFull = digits.length > LENGTH && text.length === LENGTH;
     const next = isFull ? text : digits.slice(0, LENGTH);
-    if (next !== target.value) {
-      // Corrected here, the text keeps its caret; React would put that at the end.
-      const behind = digitsOf(target.value.slice(target.selectionEnd ?? 0)).length;
+    if (next !== input.value) {
+      // Corrected here, the text keeps its caret; drawn anew, it would lose it.
+      const behind = digitsOf(input.value.slice(input.selectionEnd ?? 0)).length;
       const caret = Math.max(0, next.length - behind);
-      target.value = next;
-      target.setSelectionRange(caret, caret);
+      input.value = next;
+      input.setSelectionRange(caret, caret);
     }
     setTyped({ text: next, color });
   };
-  const finish = ({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) => {
+  const finish = ({ key, currentTarget }: TargetedKeyboardEvent<HTMLInputElement>) => {
     if (key !== 'Enter') return;
     if (text.length === LENGTH) currentTarget.blur();
     else showToast(S.hex_color_input_tips);
@@ -52,9 +53,9 @@ export function HexField({ color, onChanged }: HexFieldProps) {
         autoCapitalize="characters"
         autoComplete="off"
         autoCorrect="off"
-        spellCheck={false}
+        spellcheck={false}
         enterKeyHint="done"
-        onChange={type}
+        onInput={type}
         onKeyDown={finish}
         onBlur={leave}
       />

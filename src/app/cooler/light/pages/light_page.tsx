@@ -1,4 +1,5 @@
-import { type ReactNode, useEffect } from 'react';
+import type { ComponentChildren } from 'preact';
+import { useEffect } from 'preact/hooks';
 import { AccessoryPage } from '../../../kit/accessory/accessory_page';
 import { useModel } from '../../../kit/change_notifier';
 import { useClose } from '../../../kit/navigation/navigation';
@@ -13,7 +14,7 @@ interface LightPageProps {
   /** When the cooler has gone, the page says so; else it closes itself. */
   staysOpen?: boolean;
   /** Sections, which nobody can use before the cooler has told its light, or while it is away. */
-  children: ReactNode;
+  children: ComponentChildren;
 }
 
 /** The frame of a page about a cooler's light. */

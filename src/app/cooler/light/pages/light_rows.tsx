@@ -1,4 +1,4 @@
-import { ChevronRight } from 'lucide-react';
+import { ChevronRight } from 'lucide-preact';
 import { CheckImageButton } from '../../../kit/buttons/check_image_button';
 import { SingleChoiceDialog } from '../../../kit/dialogs/single_choice_dialog';
 import { SvgImage } from '../../../kit/image_util';
