@@ -39,7 +39,7 @@ export function ColorPickerView({
   const [picked, setPicked] = useState(start);
   if (picked.resetToken !== resetToken) setPicked(start());
 
-  // To keep frames short, a finger moves the thumb itself; React hears of the end.
+  // To keep frames short, a finger moves the thumb itself; the view hears of the end.
   const thumb = useRef<HTMLSpanElement>(null);
   const held = useRef(picked);
   const show = (next: typeof picked) => {
