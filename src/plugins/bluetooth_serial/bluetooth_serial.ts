@@ -55,7 +55,7 @@ export class BluetoothConnection {
   /** What the device sends. */
   readonly input = new Subject<Uint8Array>();
   private readonly reading: Subscription;
-  private writing = Promise.resolve();
+  private writing: Promise<unknown> = Promise.resolve();
 
   private constructor(private readonly id: number) {
     this.reading = eventChannel<Uint8Array>(`bluetooth_serial/read/${id}`).subscribe({
@@ -75,8 +75,9 @@ export class BluetoothConnection {
 
   /** Writes leave one after another, each once the phone has taken the one before. */
   add(bytes: Uint8Array) {
-    this.writing = this.writing.then(() => this.write(bytes));
-    return this.writing;
+    const written = this.writing.then(() => this.write(bytes));
+    this.writing = written.catch(() => {}); // whoever wrote it learns that
+    return written;
   }
 
   /** The phone ends a connection that nobody reads any more. */
