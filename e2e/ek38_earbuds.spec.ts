@@ -76,7 +76,6 @@ test('a card marks a tapped mode before the earbuds have answered', async ({ kit
   await kite.enter();
   const earbuds = await kite.bench('Varnel Kite Tonelet');
   const mode = page.getByRole('article').getByRole('button', { name: 'Game mode' });
-  await expect(mode).toBeEnabled(); // once the earbuds have told theirs
   await earbuds.getByRole('switch', { name: 'Stay silent' }).check();
   await mode.click();
   await expect(mode).toHaveAttribute('aria-pressed', 'true');

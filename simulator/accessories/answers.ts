@@ -8,9 +8,11 @@ interface Replacement {
   late: number;
 }
 
-/** An accessory's answers, which a test can replace. */
+/** What an accessory sends, all in order. A test can replace its answers. */
 export class Answers {
   private readonly replacements = new Map<string, Replacement>();
+  /** When the last late answer leaves. */
+  private busyUntil = 0;
 
   constructor(private readonly send: (frame: Uint8Array) => void) {}
 
@@ -25,9 +27,16 @@ export class Answers {
   give(command: readonly number[], own: ArrayLike<number>) {
     const frame = Uint8Array.from(own);
     const replacement = this.replacements.get(`${command}`);
-    if (!replacement?.times) return this.send(frame);
+    if (!replacement?.times) return this.tell(frame);
     replacement.times--;
-    const frames = replacement.reply(frame).map((bytes) => Uint8Array.from(bytes));
-    setTimeout(() => frames.forEach(this.send), replacement.late);
+    this.busyUntil = Math.max(this.busyUntil, Date.now() + replacement.late);
+    for (const bytes of replacement.reply(frame)) this.tell(Uint8Array.from(bytes));
+  }
+
+  /** Sends something unasked. */
+  tell(frame: Uint8Array) {
+    const wait = this.busyUntil - Date.now();
+    if (wait > 0) setTimeout(() => this.send(frame), wait);
+    else this.send(frame);
   }
 }

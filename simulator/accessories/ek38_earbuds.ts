@@ -55,7 +55,6 @@ const actions: Record<number, string> = {
 /** The EK38 earbuds. They keep their values when the phone starts anew. */
 export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
   readonly name = 'Varnel Kite Tonelet';
-  readonly address = '38:00:00:00:00:01';
   readonly inReach;
   readonly frames = new Subject<Uint8Array>();
   silent = false;
@@ -66,7 +65,10 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
   readonly answers = this.replies.replace;
   private readonly memory: KeptRecord<Record<number, number[]>>;
 
-  constructor(texts = memoryTexts()) {
+  constructor(
+    texts = memoryTexts(),
+    readonly address = '38:00:00:00:00:01',
+  ) {
     this.inReach = keptReach(texts, this.address);
     this.memory = new KeptRecord(texts, 'accessories/ek38', factoryMemory);
   }
@@ -90,7 +92,8 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
   /** The wearer changes the mode on the earbuds themselves. */
   changeMode(mode: number) {
     this.write(MODE, [mode]);
-    if (!this.silent) this.frames.next(Uint8Array.of(0x86, 0x09, 0x00, 0x00, MODE, mode));
+    const report = Uint8Array.of(0x86, 0x09, 0x00, 0x00, MODE, mode);
+    if (!this.silent) setTimeout(() => this.replies.tell(report), REPLY_TIME);
   }
 
   /** Images begin with a line that says what they hold. */

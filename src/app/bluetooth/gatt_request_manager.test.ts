@@ -78,12 +78,11 @@ test('a link that repeats its commands itself is left in peace', async () => {
   expect(log).toEqual(['a sent', 'a sent', 'a answered']);
 });
 
-test('a command given in the pause leaves at once, and again at its end if still unanswered', () => {
+test('a command given in the pause leaves at once, and only once', () => {
   requests.request(command('a'));
   reply('a');
   vi.advanceTimersByTime(50);
   requests.request(command('b'));
-  expect(log).toEqual(['a sent', 'a answered', 'b sent']);
   vi.advanceTimersByTime(50);
-  expect(log.slice(2)).toEqual(['b sent', 'b sent']);
+  expect(log).toEqual(['a sent', 'a answered', 'b sent']);
 });

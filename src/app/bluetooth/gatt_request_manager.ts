@@ -58,7 +58,7 @@ export class GattRequestManager {
     clearTimeout(this.patience);
     this.onAir = undefined;
     this.queue.shift();
-    setTimeout(() => this.startRequest(), this.pauseAfterReply);
+    setTimeout(() => this.onAir || this.startRequest(), this.pauseAfterReply);
     try {
       request.onResponse(frame);
     } catch (error) {

@@ -19,15 +19,19 @@ interface VolumeCardProps {
  * unless a finger has it.
  */
 export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
-  const [dragged, setDragged] = useState<number>();
+  const [chosen, setChosen] = useState<number>();
   const isHeld = useRef(false);
-  const shown = dragged ?? value;
+  const shown = chosen ?? value;
 
   const hold = (held: boolean) => () => {
     isHeld.current = held;
   };
-  const change = (volume: number) =>
-    changeVolume(volume, () => isHeld.current || setDragged(undefined));
+  const change = (volume: number) => {
+    setChosen(volume); // so that quick taps add up
+    changeVolume(volume, () => {
+      if (!isHeld.current) setChosen((newest) => (newest === volume ? undefined : newest));
+    });
+  };
   const button = (icon: string, sign: string, volume: number) => (
     <button
       type="button"
@@ -56,7 +60,7 @@ export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
             max={max}
             value={shown}
             trackColor="#d9d9d9"
-            onChanged={setDragged}
+            onChanged={setChosen}
             onChangeEnd={change}
           />
         </div>

@@ -19,11 +19,6 @@ export default function DeviceTwsEarphoneHome() {
   useFirmwareCheck(model);
   const { deviceBean: bean, state } = model;
 
-  const changeMode = (mode: number) => {
-    model.changeProcessMode(mode);
-    bean.processMode = mode;
-    model.notifyListeners();
-  };
   return (
     <EarbudHome
       family={earbudFamilies.ek38}
@@ -36,7 +31,7 @@ export default function DeviceTwsEarphoneHome() {
           value={bean.processMode}
           left={{ value: 1, label: S.headsetPlayGamingMode, icon: 'icon_game' }}
           right={{ value: 0, label: S.headsetPlayMusicMode, icon: 'icon_music' }}
-          onChanged={changeMode}
+          onChanged={(mode) => model.changeProcessMode(mode)}
         />
       }
       batteries={[

@@ -32,10 +32,7 @@ function Ek38Card() {
   const changeMode = (index: number) => {
     const mode = index === 0 ? 1 : 0;
     if (bean.processMode === mode) return;
-    // The model keeps the old mode for the case that the earbuds refuse, so it goes first.
     model.changeProcessMode(mode);
-    bean.processMode = mode;
-    model.notifyListeners();
     void system.mediumImpact();
   };
   const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_korvane'];
@@ -50,7 +47,6 @@ function Ek38Card() {
       <ModeTiles
         modes={gameAndMusicModes()}
         selected={[1, 0].indexOf(bean.processMode)}
-        disable={bean.processMode === -1}
         onTap={changeMode}
       />
     </DeviceCard>

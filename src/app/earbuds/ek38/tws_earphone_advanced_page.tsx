@@ -11,11 +11,6 @@ export default function TwsEarphoneAdvancedPage() {
   const { deviceBean: bean, state } = model;
   const connected = state === 'CONNECTED';
 
-  const changeCheckInsert = (isOn: boolean) => {
-    model.changeCheckInsert(Number(isOn));
-    bean.insertEarCheckEnable = Number(isOn);
-    model.notifyListeners();
-  };
   return (
     <EarbudPage title={S.advanceDialogSetting} state={state}>
       {connected && bean.voiceVolume > 0 && (
@@ -31,7 +26,7 @@ export default function TwsEarphoneAdvancedPage() {
         description={S.tws_advanced_content}
         isOn={bean.insertEarCheckEnable === 1}
         disable={!connected || bean.insertEarCheckEnable === -1}
-        onChanged={changeCheckInsert}
+        onChanged={(isOn) => model.changeCheckInsert(Number(isOn))}
       />
     </EarbudPage>
   );

@@ -1,4 +1,4 @@
-import { GESTURES, type TwsEarphoneDevice } from './tws_earphone_device';
+import type { TwsEarphoneDevice } from './tws_earphone_device';
 
 export enum Command {
   Version = 1,
@@ -12,27 +12,42 @@ export enum Command {
   Appearance = 28,
 }
 
-/** The fields of the record that each command is about, in the order of its data bytes. */
-const fields = {
-  [Command.Version]: ['version'],
-  [Command.ProcessMode]: ['processMode'],
-  [Command.Battery]: ['boxBattery', 'leftBattery', 'rightBattery'],
-  [Command.ClickEvents]: GESTURES,
-  [Command.VoiceMode]: ['voiceMode'],
-  [Command.InsertEarCheck]: ['insertEarCheckEnable'],
-  [Command.VoiceIndex]: ['voiceIndex'],
-  [Command.VoiceVolume]: ['voiceVolume'],
-  [Command.Appearance]: ['appearanceMode'],
-} as const;
+/** What the user can change. */
+const changeable = {
+  processMode: Command.ProcessMode,
+  clickEvents: Command.ClickEvents,
+  voiceMode: Command.VoiceMode,
+  insertEarCheckEnable: Command.InsertEarCheck,
+  voiceIndex: Command.VoiceIndex,
+  voiceVolume: Command.VoiceVolume,
+} satisfies Partial<Record<keyof TwsEarphoneDevice, Command>>;
 
-export const queryFrame = (command: Command) => Uint8Array.of(5, 0x09, 0x00, 0x00, command);
-export const changeFrame = (command: Command, payload: ArrayLike<number>) =>
-  Uint8Array.of(5 + payload.length, 0x09, 0x40, 0x00, command, ...Array.from(payload));
+/** The new value of one setting. */
+export type Change = Partial<Pick<TwsEarphoneDevice, keyof typeof changeable>>;
+
+const HEAD = 5;
+const GESTURES = 12;
+
+export const queryFrame = (command: Command) => Uint8Array.of(HEAD, 0x09, 0x00, 0x00, command);
+
+export function changeFrame(change: Change) {
+  const [field] = Object.keys(change) as (keyof Change)[];
+  if (!field) throw new Error('nothing to change');
+  const payload = [change[field] ?? 0, field === 'voiceIndex' ? [0, 0] : []].flat();
+  return Uint8Array.of(HEAD + payload.length, 0x09, 0x40, 0x00, changeable[field], ...payload);
+}
+
+/** Long frames may arrive in pieces. Answers what has arrived of one so far. */
+export function join(begun: Uint8Array, bytes: Uint8Array) {
+  const isNew = bytes[1] === 0x09 && !bytes[3];
+  return isNew ? bytes : Uint8Array.of(...begun, ...bytes);
+}
 
 /** What a frame from the earbuds is; undefined for one that is cut off or unknown. */
 export function kindOf(frame: Uint8Array) {
-  const [start, mark, kind, zero, command] = frame;
-  if (frame.length <= 5 || mark !== 0x09 || zero !== 0x00) return undefined;
+  const [start = 0, mark, kind, zero, command] = frame;
+  const length = Math.max(start & 0x7f, HEAD + 1);
+  if (frame.length < length || mark !== 0x09 || zero !== 0x00) return undefined;
   if (kind === 0x08) return 'changeReply';
   if (kind !== 0x00 || command === 10) return undefined;
   return start === 0x86 && command === Command.ProcessMode ? 'modeReport' : 'queryReply';
@@ -41,20 +56,33 @@ export function kindOf(frame: Uint8Array) {
 const text = new TextDecoder();
 const COLOURS = [4, 5, 6];
 
-/** Writes what the earbuds tell about a command into the record. Missing bytes change nothing. */
-export function store(bean: TwsEarphoneDevice, command: Command, data: Uint8Array) {
-  if (command === Command.Version) {
-    bean.version = text.decode(data);
-  } else if (command === Command.Appearance) {
-    const edition = COLOURS.indexOf(data[0] ?? -1);
-    if (edition >= 0) bean.appearanceMode = edition;
-  } else {
-    fields[command].forEach((field, index) => {
-      bean[field] = data[index] ?? bean[field];
-    });
+/** What the earbuds tell in a frame; nothing where a part of it is missing. */
+export function read(frame: Uint8Array): Partial<TwsEarphoneDevice> {
+  const data = frame.subarray(HEAD);
+  const [first = -1, second, third] = data;
+  switch (frame[4]) {
+    case Command.Version:
+      return { version: text.decode(data) };
+    case Command.ProcessMode:
+      return { processMode: first };
+    case Command.Battery:
+      if (second === undefined || third === undefined) return {};
+      return { boxBattery: first, leftBattery: second, rightBattery: third };
+    case Command.ClickEvents:
+      return data.length < GESTURES ? {} : { clickEvents: [...data.subarray(0, GESTURES)] };
+    case Command.VoiceMode:
+      return { voiceMode: first };
+    case Command.InsertEarCheck:
+      return { insertEarCheckEnable: first };
+    case Command.VoiceIndex:
+      return { voiceIndex: first };
+    case Command.VoiceVolume:
+      return { voiceVolume: first };
+    case Command.Appearance: {
+      const edition = COLOURS.indexOf(first);
+      return edition < 0 ? {} : { appearanceMode: edition };
+    }
+    default:
+      return {};
   }
 }
-
-/** Makes one record say the same as another about a command. */
-export const copy = (command: Command, from: TwsEarphoneDevice, to: TwsEarphoneDevice) =>
-  Object.assign(to, Object.fromEntries(fields[command].map((field) => [field, from[field]])));

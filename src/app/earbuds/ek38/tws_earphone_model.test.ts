@@ -5,14 +5,21 @@ import { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { memoryTexts, type TextStore } from '../../../../simulator/phone/storage';
 import { connectHost } from '../../../plugins/channel';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
+import { chooseVoice } from '../voice/choose_voice';
+import './tws_earphone_link'; // at hand, so that its loading takes no time
 import { TwsEarphoneModel } from './tws_earphone_model';
 
 const MODE = 2;
 const BATTERIES = 3;
+const GESTURES = 5;
+const VOICE = 9;
+const VOLUME = 13;
 
 let phone: SimulatedPhone;
 let pair: ReturnType<typeof serveClassicBluetooth>['pair'];
 let earbuds: Ek38Earbuds;
+/** Another pair, which is bonded too and lies in a drawer. */
+let second: Ek38Earbuds;
 let model: TwsEarphoneModel;
 /** What phone and earbuds keep when the phone is switched off. */
 let texts: TextStore;
@@ -22,7 +29,9 @@ async function start() {
   phone = new SimulatedPhone({}, texts);
   connectHost(phone);
   earbuds = new Ek38Earbuds(texts);
-  ({ pair } = serveClassicBluetooth(phone, [earbuds]));
+  second = new Ek38Earbuds(undefined, 'second');
+  second.inReach.next(false);
+  ({ pair } = serveClassicBluetooth(phone, [earbuds, second]));
   model = new TwsEarphoneModel();
   await vi.advanceTimersByTimeAsync(4000);
 }
@@ -106,14 +115,15 @@ test('after quick changes the record shows what the earbuds hold', async () => {
   expect(model.deviceBean.processMode).toBe(0);
 });
 
-test('only the first of several quick volumes is sent', async () => {
+test('the last of several quick volumes is sent', async () => {
   const answer = vi.fn();
   for (const volume of [3, 4, 5]) {
     model.changeVoiceVolume(volume, answer);
     await vi.advanceTimersByTimeAsync(100);
   }
   await vi.advanceTimersByTimeAsync(600);
-  expect(model.deviceBean.voiceVolume).toBe(3);
+  expect(model.deviceBean.voiceVolume).toBe(5);
+  expect(earbuds.read(VOLUME)).toEqual([5]);
   expect(answer.mock.calls).toEqual([[true]]);
 });
 
@@ -143,18 +153,76 @@ test.each([
   expect(model.deviceBean.processMode).toBe(1);
 });
 
-test('values that arrive cut off or garbled leave the rest readable', async () => {
+test('values that are garbled or miss a part leave the rest readable', async () => {
   earbuds.write(1, [0x45, 0xff, 0xfe]);
-  earbuds.write(3, [90]);
+  earbuds.write(BATTERIES, [90]);
   earbuds.inReach.next(false);
   earbuds.inReach.next(true);
   await vi.advanceTimersByTimeAsync(4000);
   expect(model.deviceBean).toMatchObject({
     version: 'E\ufffd\ufffd',
-    boxBattery: 90,
-    leftBattery: 255,
+    boxBattery: 255,
     processMode: 0,
   });
+});
+
+test('gestures that arrive in two pieces are known at once, and all of them', async () => {
+  earbuds.answers([0, GESTURES], (own) => [own.subarray(0, 8), own.subarray(8)]);
+  earbuds.inReach.next(false);
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model.deviceBean.clickEvents).toEqual([0, 0, 1, 2, 3, 4, 8, 8, 6, 6, 7, 7]);
+});
+
+test.each<[string, (own: Uint8Array) => number[][], number, number]>([
+  ['to a query, which comes late', (own) => [[6, 9, 0, 0, MODE, 0], [...own]], 200, 1],
+  ['to another change', (own) => [[6, 9, 8, 0, VOICE, 1], [...own]], 200, 1],
+  ['that is lost', () => [], 14_000, 1],
+  ['that is cut off', (own) => [[...own.subarray(0, 5)]], 14_000, 1],
+])('no change is decided by an answer %s', async (_, reply, time, mode) => {
+  earbuds.answers([0x40, MODE], reply);
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(time);
+  expect([earbuds.read(MODE), model.deviceBean.processMode]).toEqual([[mode], mode]);
+  model.changeProcessMode(0);
+  await vi.advanceTimersByTimeAsync(200);
+  expect([earbuds.read(MODE), model.deviceBean.processMode]).toEqual([[0], 0]);
+});
+
+test('earbuds that were silent while connecting are read once they speak', async () => {
+  earbuds.silent = true;
+  earbuds.inReach.next(false);
+  earbuds.inReach.next(true);
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(8000);
+  earbuds.silent = false;
+  await vi.advanceTimersByTimeAsync(7000);
+  expect(model.deviceBean).toMatchObject({ version: 'EK38211115V0', voiceVolume: 8 });
+});
+
+test('a mode that is chosen before the earbuds have told theirs is sent as soon as it can', async () => {
+  earbuds.inReach.next(false);
+  earbuds.inReach.next(true);
+  const shown: number[] = [];
+  model.addListener(() => shown.push(model.deviceBean.processMode));
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(shown).toEqual([1]);
+  await vi.advanceTimersByTimeAsync(2010);
+  expect(earbuds.read(MODE)).toEqual([1]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(model.deviceBean).toMatchObject({ processMode: 1, voiceMode: 0 });
+});
+
+test('a new voice is chosen however long the earbuds take to start anew', async () => {
+  chooseVoice(4, model);
+  await vi.advanceTimersByTimeAsync(4900);
+  earbuds.inReach.next(false);
+  await vi.advanceTimersByTimeAsync(17_000);
+  expect(earbuds.read(VOICE)).toEqual([1]);
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(9000);
+  expect([earbuds.read(VOICE), model.deviceBean.voiceIndex]).toEqual([[4], 4]);
 });
 
 test('earbuds that go in the middle of a change are forgotten, and read again when back', async () => {
@@ -188,13 +256,45 @@ test('earbuds that go before their connection is open stay gone', async () => {
   expect(model).toMatchObject({ state: 'DISCONNECTED', deviceBean: { version: '' } });
 });
 
-test('a second pair that is switched off leaves the connected one alone', async () => {
-  const device = { name: earbuds.name, address: 'elsewhere', isConnected: false };
-  phone.emit('bluetooth_serial/deviceState', device);
+test('of two pairs, the one that came last is shown, and the other when it leaves', async () => {
+  model.hasUpdate = true;
+  second.inReach.next(true);
+  expect(model).toMatchObject({
+    state: 'CONNECTED',
+    connectedDevice: { address: second.address },
+    deviceBean: { version: '' },
+    hasUpdate: false,
+  });
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect([earbuds.read(MODE), second.read(MODE)]).toEqual([[0], [1]]);
+
+  second.inReach.next(false);
   expect(model).toMatchObject({
     state: 'CONNECTED',
     connectedDevice: { address: earbuds.address },
   });
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model.deviceBean).toMatchObject({ version: 'EK38211115V0', processMode: 0 });
+});
+
+test('a search ends neither with another pair’s leaving nor with an older attempt', async () => {
+  pair(earbuds.address, false);
+  model.scan();
+  await vi.advanceTimersByTimeAsync(3000);
+  earbuds.silent = true;
+  void model.connect();
+  await vi.advanceTimersByTimeAsync(500);
+  model.stopScan();
+  earbuds.inReach.next(false);
+  model.scan();
+  phone.emit('bluetooth_serial/deviceState', {
+    name: second.name,
+    address: second.address,
+    isConnected: false,
+  });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(model.state).toBe('SCANING');
 });
 
 test('switching Bluetooth off disconnects', async () => {

@@ -4,6 +4,7 @@ import { S } from '../../text/s';
 import type { SoundBean } from '../../web/tws_repository';
 import { EarbudPage } from '../earbud_page';
 import { TwoWaySwitch } from '../two_way_switch';
+import { chooseVoice } from '../voice/choose_voice';
 import { showRofsInstallDialog } from '../voice/rofs_loading_widget';
 import { useSample } from '../voice/use_sample';
 import { VoiceItem } from '../voice/voice_item';
@@ -27,11 +28,6 @@ export default function TwsEarphoneVoicePage() {
     return () => clearTimeout(timer);
   }, [model, bean.version]);
 
-  const changeLanguage = (mode: number) => {
-    model.changeVoiceMode(mode);
-    bean.voiceMode = mode;
-    model.notifyListeners();
-  };
   return (
     <EarbudPage title={S.hint_sound} state={state}>
       <section className={styles.language}>
@@ -42,7 +38,7 @@ export default function TwsEarphoneVoicePage() {
           value={bean.voiceMode}
           left={{ value: CHINESE, label: S.chinese_language }}
           right={{ value: ENGLISH, label: S.english_language }}
-          onChanged={changeLanguage}
+          onChanged={(mode) => model.changeVoiceMode(mode)}
         />
       </section>
       {bean.voiceMode === ENGLISH && (
@@ -73,11 +69,7 @@ export default function TwsEarphoneVoicePage() {
   );
 }
 
-/** Earbuds start anew with a new voice; only then can it be chosen. */
-const RESTART = 5000;
-
 async function install(sound: SoundBean, model: TwsEarphoneModel) {
-  const { SoundType } = sound;
   if (!canInstall(model.deviceBean) || !(await showRofsInstallDialog(sound, model))) return;
-  if (SoundType !== undefined) setTimeout(() => model.changeVoiceIndex(SoundType), RESTART);
+  if (sound.SoundType !== undefined) chooseVoice(sound.SoundType, model);
 }

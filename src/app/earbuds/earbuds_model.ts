@@ -1,0 +1,51 @@
+import type { BluetoothDeviceBean } from '../bluetooth/bluetooth_device_bean';
+import { ChangeNotifier } from '../kit/change_notifier';
+import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
+import { NewUpgradeRepository } from '../web/new_upgrade_repository';
+import type { PeripheralState } from './peripheral_state';
+
+/** The record of a pair of earbuds. */
+export class BaseDeviceBean {
+  /** The firmware version; empty until the earbuds have told it. */
+  version = '';
+}
+
+/** A pair of earbuds as the screens see it. What it says to the app lies in its link. */
+export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNotifier {
+  state: PeripheralState = 'DISCONNECTED';
+  /** The earbuds that the last scan found. */
+  scanDevice?: BluetoothDeviceBean;
+  connectedDevice?: BluetoothDeviceBean;
+  /** The last answer to an update check. */
+  updateData?: CheckFirmwareUpdateData;
+  hasUpdate = false;
+  fileUrl?: string;
+  private address?: string;
+
+  /** The link's own record. After a change, pages write the new value into it and notify. */
+  abstract readonly deviceBean: Bean;
+  /** What the update service calls these earbuds. */
+  protected abstract readonly updateTarget: string;
+
+  /** Asks for a newer firmware. After a failure, which the caller learns, all stays as it was. */
+  async checkFirmware() {
+    const { connectedDevice } = this;
+    const { version } = this.deviceBean;
+    const answer = await NewUpgradeRepository.checkVersion(version, this.updateTarget);
+    if (this.connectedDevice !== connectedDevice) return; // it speaks of another pair
+    this.updateData = answer;
+    const { FileUrl, FileSize = 0 } = answer ?? {};
+    this.hasUpdate = Boolean(FileUrl) && FileSize > 0;
+    if (this.hasUpdate) this.fileUrl = FileUrl;
+    this.notifyListeners();
+  }
+
+  /** An update on offer is for one pair only. */
+  protected keepOfferFor(address: string) {
+    if (address === this.address) return;
+    this.address = address;
+    this.updateData = undefined;
+    this.hasUpdate = false;
+    this.fileUrl = undefined;
+  }
+}
