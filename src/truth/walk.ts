@@ -1,0 +1,123 @@
+import { vi } from 'vitest';
+import type { Answers } from '../../simulator/accessories/answers';
+import { createPhone } from '../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
+import { connectHost } from '../plugins/channel';
+
+/** A number from 0 up to, but not including, the given one. */
+export type Random = (end: number) => number;
+
+/** An accessory beside the phone, and the app's model of it. */
+export interface Pair {
+  accessory: {
+    inReach: { next(near: boolean): void };
+    silent: boolean;
+    answers: Answers['replace'];
+  };
+  /** The commands whose answers get disturbed. */
+  commands: number[][];
+  /** What a user, or someone at the accessory itself, can do. */
+  acts: Record<string, (random: Random) => unknown>;
+  /** What the app shows, and what the accessory holds, in the same words. */
+  shown(): unknown;
+  held(): unknown;
+}
+
+/** The same numbers for the same seed (the generator is called mulberry32). */
+function randomFrom(seed: number): Random {
+  let state = seed;
+  return (end) => {
+    state += 0x6d2b79f5;
+    let bits = Math.imul(state ^ (state >>> 15), state | 1);
+    bits ^= bits + Math.imul(bits ^ (bits >>> 7), bits | 61);
+    return ((bits ^ (bits >>> 14)) >>> 0) % end;
+  };
+}
+
+const STEPS = 20;
+const CALM = 60_000;
+
+/** Walks an accessory through a row of mishaps; answers what has happened and how it stands then. */
+export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair) {
+  const random = randomFrom(seed);
+  const one = <T>(things: T[]) => things[random(things.length)] as T;
+  const pass = (time: number) => vi.advanceTimersByTimeAsync(time);
+  const phone = createPhone();
+  let failsNext = false;
+  connectHost({
+    events: (channel) => phone.events(channel),
+    answer: (channel, handler) => phone.answer(channel, handler),
+    async invoke(channel, method, args) {
+      if (method !== 'write' || !failsNext) return phone.invoke(channel, method, args);
+      failsNext = false;
+      throw new Error('not sent');
+    },
+  });
+  const { accessory, commands, acts, shown, held } = start(phone);
+  /** The first answer to each command, to be given in a wrong place. */
+  const past = new Map<number[], Uint8Array>();
+  for (const command of commands) {
+    const keep = (own: Uint8Array) => {
+      past.set(command, own);
+      return [own];
+    };
+    accessory.answers(command, keep);
+  }
+  await pass(random(8000));
+
+  const disturbances: Record<string, (own: Uint8Array, foreign: Uint8Array) => Uint8Array[]> = {
+    silence: () => [],
+    'an answer cut off': (own) => [own.subarray(0, random(own.length))],
+    'an answer in two pieces': (own) => [own.subarray(0, 6), own.subarray(6)],
+    'a foreign answer first': (own, foreign) => [foreign, own],
+    'a foreign answer instead': (_, foreign) => [foreign],
+  };
+  const steps: Record<string, () => unknown> = {
+    ...Object.fromEntries(Object.entries(acts).map(([name, act]) => [name, () => act(random)])),
+    'a disturbed answer'() {
+      const kind = one(Object.keys(disturbances));
+      const late = random(2) * random(15_000);
+      let isOver = false;
+      for (const command of commands) {
+        const disturb = (own: Uint8Array) => {
+          const others = [...past].filter(([other]) => other !== command);
+          if (isOver || !others.length) return [own];
+          isOver = true;
+          return disturbances[kind]?.(own, one(others)[1]) ?? [];
+        };
+        accessory.answers(command, disturb, { late });
+      }
+      return `${kind}, ${late} ms late`;
+    },
+    'a write fails'() {
+      failsNext = true;
+    },
+    'silent for a while'() {
+      accessory.silent = true;
+      setTimeout(() => {
+        accessory.silent = false;
+      }, random(15_000));
+    },
+    'Bluetooth off for a while'() {
+      phone.change({ bluetooth: false });
+      setTimeout(() => phone.change({ bluetooth: true }), random(8000));
+    },
+    'away for a while'() {
+      accessory.inReach.next(false);
+      setTimeout(() => accessory.inReach.next(true), random(8000));
+    },
+  };
+  const log: string[] = [];
+  for (let step = 0; step < STEPS; step++) {
+    const name = one(Object.keys(steps));
+    const detail = steps[name]?.() ?? '';
+    const pause = one([0, 5, 50, 150, 500, 3000, 11_000]);
+    log.push(`${name} ${typeof detail === 'string' ? detail : ''}, then ${pause} ms`);
+    await pass(pause);
+  }
+
+  for (const command of commands) accessory.answers(command, (own) => [own], { times: 0 });
+  failsNext = false;
+  await pass(CALM);
+  return { log, shown: shown(), held: held() };
+}
