@@ -107,13 +107,18 @@ export abstract class BondedEarbudsModel<Bean extends BaseDeviceBean> extends Ea
     const { connectedDevice } = this;
     if (!connectedDevice) return false;
     const link = await this.loadLink();
-    if (connectedDevice !== this.connectedDevice) return false;
+    if (!link || connectedDevice !== this.connectedDevice) return false;
     return link.change(wanted);
   }
 
   private async loadLink() {
-    this.loading ??= this.makeLink();
-    this.link = await this.loading;
+    try {
+      this.loading ??= this.makeLink();
+      this.link = await this.loading;
+    } catch (error) {
+      log(error);
+      this.loading = undefined;
+    }
     return this.link;
   }
 
@@ -139,13 +144,13 @@ export abstract class BondedEarbudsModel<Bean extends BaseDeviceBean> extends Ea
     if (this.isOutdated) return this.notifyListeners();
     this.endSearch();
     this.link?.close();
-    if (device) void this.open(device).catch(log);
+    if (device) void this.open(device);
     this.show(device ? 'CONNECTED' : 'DISCONNECTED');
   }
 
   private async open(device: BluetoothDeviceBean) {
     const link = await this.loadLink();
-    if (this.connectedDevice === device) link.open(device.address);
+    if (this.connectedDevice === device) link?.open(device.address);
   }
 
   private endSearch() {

@@ -66,8 +66,11 @@ export class TwsEarphoneModel extends BondedEarbudsModel<TwsEarphoneDevice> {
 
   /** Asks for the voice packs that suit the firmware. After a failure the old list stays. */
   async getTwsSoundList() {
+    const { version } = this.deviceBean;
     try {
-      this.soundList = await TwsRepository.twsSoundList(this.deviceBean.version);
+      const list = await TwsRepository.twsSoundList(version);
+      if (version !== this.deviceBean.version) return; // other earbuds have come
+      this.soundList = list;
       this.notifyListeners();
     } catch (error) {
       Log.i('TwsEarphoneModel', error);
