@@ -1,5 +1,5 @@
 import type { push } from '../src/app/kit/navigation/navigation';
-import { Ek38Earbuds } from './accessories/ek38_earbuds';
+import { Ek38Earbuds } from './accessories/ek38/ek38_earbuds';
 import { drawFrame, type Frame } from './panel/frame';
 import { serveAiroha } from './phone/airoha';
 import { type LeAccessory, serveBluetoothLe } from './phone/bluetooth_le';

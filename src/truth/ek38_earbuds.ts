@@ -1,4 +1,4 @@
-import { Ek38Earbuds } from '../../simulator/accessories/ek38_earbuds';
+import { Ek38Earbuds } from '../../simulator/accessories/ek38/ek38_earbuds';
 import { serveClassicBluetooth } from '../../simulator/phone/classic_bluetooth';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
 import '../app/earbuds/ek38/tws_earphone_link';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Ek38Earbuds } from '../../../../simulator/accessories/ek38_earbuds';
+import { Ek38Earbuds } from '../../../../simulator/accessories/ek38/ek38_earbuds';
 import { serveClassicBluetooth } from '../../../../simulator/phone/classic_bluetooth';
 import { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { memoryTexts, type TextStore } from '../../../../simulator/phone/storage';

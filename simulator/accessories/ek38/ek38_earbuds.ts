@@ -1,10 +1,10 @@
 import { Subject } from 'rxjs';
-import type { BenchRow } from '../panel/bench_row';
-import { type AirohaAccessory, transferCourses } from '../phone/airoha';
-import type { ClassicAccessory } from '../phone/classic_bluetooth';
-import { keptReach } from '../phone/kept_reach';
-import { KeptRecord, memoryTexts } from '../phone/storage';
-import { Answers } from './answers';
+import type { BenchRow } from '../../panel/bench_row';
+import { type AirohaAccessory, transferCourses } from '../../phone/airoha';
+import type { ClassicAccessory } from '../../phone/classic_bluetooth';
+import { keptReach } from '../../phone/kept_reach';
+import { KeptRecord, memoryTexts } from '../../phone/storage';
+import { Answers } from '../answers';
 
 const VERSION = 1;
 const MODE = 2;
