@@ -92,7 +92,7 @@ export class PhoneCooler implements LeAccessory {
   private readings = 0;
   private timer?: ReturnType<typeof setTimeout>;
   private readonly restarting = new BehaviorSubject(false);
-  private readonly memory: KeptRecord<Memory>;
+  readonly memory: KeptRecord<Memory>;
   private readonly transfer = new ImageReceiver((image) => {
     this.isPrepared = false;
     if (image) this.install(image);

@@ -8,6 +8,15 @@ export interface GattRequest {
   onResponse(reply: Uint8Array): void;
   /** The command could not be sent, nobody answered it, or the connection ended before. */
   onFailure?(): void;
+  /** Milliseconds that the accessory may take to answer. */
+  patience?: number;
+}
+
+interface Manners {
+  /** Milliseconds from a reply to the next command. */
+  pauseAfterReply?: number;
+  /** An accessory that leaves one command unanswered is given the others all the same. */
+  goesOn?: boolean;
 }
 
 const PAUSE_AFTER_REPLY = 100;
@@ -20,13 +29,13 @@ export class GattRequestManager {
   private patience?: ReturnType<typeof setTimeout>;
 
   /**
-   * After a command that wasn't sent or answered in time, all others are dropped too and
-   * `onSilence` reads anew what the accessory holds. Links that repeat their commands by
-   * themselves leave it out.
+   * After a command that wasn't sent or answered in time, all others are dropped too (unless it
+   * `goesOn`) and `onSilence` reads anew what the accessory holds. Links that repeat their commands
+   * by themselves leave it out.
    */
   constructor(
     private readonly onSilence?: () => void,
-    private readonly pauseAfterReply = PAUSE_AFTER_REPLY,
+    private readonly manners: Manners = {},
   ) {}
 
   /** Lines a request up and sends it at once when no other waits. */
@@ -47,7 +56,10 @@ export class GattRequestManager {
     this.onAir = request;
     clearTimeout(this.patience);
     if (this.onSilence)
-      this.patience = setTimeout(() => this.giveUp(request, 'silence'), LONGEST_SILENCE);
+      this.patience = setTimeout(
+        () => this.giveUp(request, 'silence'),
+        request.patience ?? LONGEST_SILENCE,
+      );
     void this.send(request);
   }
 
@@ -55,10 +67,9 @@ export class GattRequestManager {
   onResponse(frame: Uint8Array) {
     const request = this.onAir;
     if (!request?.isReply(frame)) return false;
-    clearTimeout(this.patience);
-    this.onAir = undefined;
-    this.queue.shift();
-    setTimeout(() => this.onAir || this.startRequest(), this.pauseAfterReply);
+    this.finish();
+    const { pauseAfterReply = PAUSE_AFTER_REPLY } = this.manners;
+    setTimeout(() => this.onAir || this.startRequest(), pauseAfterReply);
     try {
       request.onResponse(frame);
     } catch (error) {
@@ -76,6 +87,12 @@ export class GattRequestManager {
     for (const request of dropped) request.onFailure?.();
   }
 
+  private finish() {
+    clearTimeout(this.patience);
+    this.onAir = undefined;
+    this.queue.shift();
+  }
+
   private async send(request: GattRequest) {
     try {
       await request.send();
@@ -88,7 +105,14 @@ export class GattRequestManager {
     if (request !== this.onAir) return;
     Log.i('GattRequestManager', `no reply: ${reason}`);
     if (!this.onSilence) return;
-    this.clear();
+    if (!this.manners.goesOn) {
+      this.clear();
+      this.onSilence();
+      return;
+    }
+    this.finish();
+    request.onFailure?.();
     this.onSilence();
+    if (!this.onAir) this.startRequest();
   }
 }

@@ -1,7 +1,9 @@
-import { BehaviorSubject, Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { type CoolerType, coolerTypes } from '../../../simulator/accessories/coolers/cooler_types';
+import { PhoneCooler } from '../../../simulator/accessories/coolers/phone_cooler';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import { memoryTexts } from '../../../simulator/phone/storage';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
@@ -19,55 +21,14 @@ import { CoolerModel } from './cooler_model';
 
 vi.mock('../kit/dialogs/toast', () => ({ showToast: vi.fn() }));
 
-const SERVICE = '0000a0a0-3c17-d293-8e48-14fe2e4da212';
-const characteristic = (id: string) => `0000${id}-0000-1000-8000-00805f9b34fb`;
-
-/** Keeps what it is sent, and answers each command with the payload that is set for it. */
-class Cooler implements LeAccessory {
-  readonly remoteId = 'C0:01';
-  readonly inReach = new BehaviorSubject(true);
-  silent = false;
-  readonly manufacturerData = {};
-  readonly services = [
-    {
-      uuid: SERVICE,
-      characteristics: [
-        { uuid: characteristic('a001'), properties: { writeWithoutResponse: true } },
-        { uuid: characteristic('a002'), properties: { notify: true } },
-        { uuid: characteristic('a003'), properties: { notify: true } },
-      ],
-    },
-  ];
-  readonly notifications = new Subject<{
-    service: string;
-    characteristic: string;
-    bytes: Uint8Array;
-  }>();
-  heard: string[] = [];
-  answers: Record<string, number[]> = {};
-
-  constructor(readonly name: string) {}
-
-  rows = () => [];
-  read = () => new Uint8Array();
-  write(_: string, frame: Uint8Array) {
-    this.heard.push(frame.join());
-    const [, group = 0, operation = 0, , ...payload] = frame;
-    const answer = this.answers[`${group} ${operation}`] ?? payload;
-    this.tell('a002', answer.length + 4, group, operation, 0, ...answer);
-  }
-  tell(id: string, ...bytes: number[]) {
-    this.notifications.next({
-      service: SERVICE,
-      characteristic: characteristic(id),
-      bytes: Uint8Array.from(bytes),
-    });
-  }
-}
+/** What a cooler tells in answer to a command, by the command's group and operation. */
+type Answers = Record<string, number[]>;
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
-let cooler: Cooler;
+let cooler: PhoneCooler;
+/** The commands that the cooler has got. */
+let heard: string[];
 let model: CoolerModel;
 
 beforeEach(() => {
@@ -81,10 +42,26 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
+/** Lets the cooler tell this from now on. */
+function answer(answers: Answers) {
+  for (const [command, payload] of Object.entries(answers)) {
+    const bytes = command.split(' ').map(Number);
+    const reply = [4 + payload.length, ...bytes, 0, ...payload];
+    cooler.answers(bytes, () => [reply], { times: Number.POSITIVE_INFINITY });
+  }
+}
+
 /** A cooler of this name, connected a moment ago. */
-async function connect(name: string, answers: Cooler['answers'] = {}) {
-  cooler = new Cooler(name);
-  Object.assign(cooler.answers, answers);
+async function connect(name: string, answers: Answers = {}) {
+  const type = coolerTypes.find((type) => type.name === name) as CoolerType;
+  cooler = new PhoneCooler(type, 'C0:01', memoryTexts(), true);
+  heard = [];
+  const write = cooler.write.bind(cooler);
+  vi.spyOn(cooler, 'write').mockImplementation((characteristic, bytes) => {
+    heard.push(bytes.join());
+    write(characteristic, bytes);
+  });
+  answer(answers);
   const phone = createPhone();
   serveBluetoothLe(phone, [cooler]);
   connectHost(phone);
@@ -97,6 +74,13 @@ async function connect(name: string, answers: Cooler['answers'] = {}) {
   await pass(1);
 }
 
+/** Something that the cooler tells unasked. */
+const tell = (id: string, ...bytes: number[]) =>
+  cooler.notifications.next({
+    service: '0000a0a0-3c17-d293-8e48-14fe2e4da212',
+    characteristic: `0000${id}-0000-1000-8000-00805f9b34fb`,
+    bytes: Uint8Array.from(bytes),
+  });
 const text = (words: string) => [...new TextEncoder().encode(words)];
 const degrees = (value: number) => ({ '6 0': [0, value, 0, 0, 0] });
 
@@ -107,7 +91,7 @@ test('a cooler tells how it is soon after the connection, and its temperature fr
     '4 48': text('CL60231105V0'),
     '6 40': [0],
   });
-  expect(cooler.heard).toEqual([]);
+  expect(heard).toEqual([]);
   await pass(3);
   expect(model.coolerDeviceBean).toEqual({
     deviceName: cooler.name,
@@ -116,12 +100,12 @@ test('a cooler tells how it is soon after the connection, and its temperature fr
     fanMode: 20,
     lowTempProtection: false,
   });
-  cooler.tell('a002', 132, 6, 1, 200);
+  tell('a002', 132, 6, 1, 200);
   await pass(0.1);
   expect(model.coolerDeviceBean.temperature).toBe(-56);
-  cooler.heard = [];
+  heard = [];
   await pass(4);
-  expect(cooler.heard).toEqual(['5,6,0,0,0', '5,6,0,0,0']);
+  expect(heard).toEqual(['5,6,0,0,0', '5,6,0,0,0']);
 
   cooler.inReach.next(false);
   const { temperature, firmwareVersion } = model.coolerDeviceBean;
@@ -137,19 +121,17 @@ test('what is set while the cooler is away does not reach it later', async () =>
   cooler.inReach.next(true);
   void model.connect(device);
   await pass(9);
-  expect(cooler.heard).toContain('5,6,0,0,0');
-  expect(cooler.heard.filter((frame) => /^5,(2,0|5|6,40),/.test(frame))).toEqual([]);
+  expect(heard).toContain('5,6,0,0,0');
+  expect(heard.filter((frame) => /^5,(2,0|5|6,40),/.test(frame))).toEqual([]);
 });
 
-test('after a silence the screens show again what the cooler holds', async () => {
+test('a change that a silent cooler misses is taken back', async () => {
   await connect('Varnel Kite Gripfrost 3Pro', { '2 16': [50] });
   await pass(3);
   cooler.silent = true;
   model.setFanMode(250);
-  await pass(10);
   expect(model.coolerDeviceBean.fanMode).toBe(250);
-  cooler.silent = false;
-  await pass(3);
+  await pass(10);
   expect(model.coolerDeviceBean.fanMode).toBe(50);
 });
 
@@ -187,7 +169,7 @@ test.each<[name: string, told: number[], shown: number[]]>([
   const temperatures: unknown[] = [];
   for (const value of told) {
     const rest = name === 'Chillvane 2Pro' ? [] : [0, 0];
-    cooler.answers['6 0'] = [0, value & 255, value >> 8, ...rest];
+    answer({ '6 0': [0, value & 255, value >> 8, ...rest] });
     await pass(2);
     temperatures.push(model.coolerDeviceBean.temperature);
   }
@@ -215,21 +197,21 @@ test.each<[name: string, version: string, sent: Record<number, [mode: number, le
   await connect(`Varnel Kite ${name}`);
   model.coolerDeviceBean.firmwareVersion = version;
   for (const [mode, [fanMode, level]] of Object.entries(sent)) {
-    cooler.heard = [];
+    heard = [];
     model.setFanMode(Number(mode));
     await pass(0.1);
-    expect(cooler.heard).toEqual([`5,2,0,0,${fanMode}`, `5,5,0,0,${level}`, '5,2,16,0,0']);
+    expect(heard).toEqual([`5,2,0,0,${fanMode}`, `5,5,0,0,${level}`, '5,2,16,0,0']);
   }
 });
 
 test('the cooler switches itself off in its own units, and the time left is counted down', async () => {
   const left = () => [model.timeOffMinutes, model.timeOffSeconds];
   const choose = async (minutes: number, ...told: number[]) => {
-    cooler.answers['8 8'] = [0, ...told];
-    cooler.heard = [];
+    answer({ '8 8': [0, ...told] });
+    heard = [];
     linkOf(model).timeOff.sendTimeOff(minutes);
     await pass(0.5);
-    return cooler.heard[0];
+    return heard[0];
   };
   await connect('Varnel Kite Chillvane 2Pro', { '8 8': [0, 0, 0, 0] });
   await pass(3);
@@ -254,17 +236,18 @@ test('the cooler switches itself off in its own units, and the time left is coun
 
 test('the log is shared when its last line is written', async () => {
   const share = vi.spyOn(system, 'shareFile').mockResolvedValue();
-  await connect('Varnel Kite Chillvane 3Pro', { '10 8': [] });
+  await connect('Varnel Kite Chillvane 3Pro');
   await files.writeText('/documents/cooler_log.txt', 'an older log');
   const written: string[] = [];
   share.mockImplementation(async (path) => void written.push(await files.readText(path)));
   await linkOf(model).log.startGetLog();
-  for (const words of ['fan', 'é', 'end']) cooler.tell('a003', ...text(words));
-  cooler.tell('a003', 5, 10, 8);
-  await pass(1);
-  const time = '2026-01-02 03:04:06.\\d{3} >>>> ';
+  await pass(0.5);
+  tell('a003', ...text('é'));
+  tell('a003', 5, 10, 8);
+  await pass(0.5);
   expect(written).toEqual([
-    expect.stringMatching(new RegExp(`^${time}fan\n${time}Ã©\n${time}end\n$`)),
+    expect.stringMatching(/^(2026-01-02 03:04:06.\d{3} >>>> .+\n){5}$/),
+    expect.stringMatching(/ >>>> Ã©\n$/),
   ]);
 });
 

@@ -1,19 +1,11 @@
-import {
-  filter,
-  firstValueFrom,
-  interval,
-  map,
-  Subscription,
-  takeWhile,
-  timeout,
-  timer,
-} from 'rxjs';
+import { filter, firstValueFrom, interval, map, Subscription, timeout, timer } from 'rxjs';
 import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { HeldRecord } from '../bluetooth/held_record';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { coolerFrame, Group } from './cooler_frames';
 import { CoolerLog } from './cooler_log';
-import type { CoolerModel } from './cooler_model';
+import type { CoolerDeviceBean, CoolerModel } from './cooler_model';
 import { CoolerReadings, PROTECTION_ON } from './cooler_readings';
 import { CoolerTimeOff } from './cooler_time_off';
 import { editionOf } from './cooler_types';
@@ -30,8 +22,6 @@ const Characteristic = {
 const START_UP_DELAY = 3000;
 const LOW_VOLTAGE_DELAY = 4000;
 const TEMPERATURE_PERIOD = 2000;
-/** The temperature is told more often: a cooler that says nothing for so long has missed commands. */
-const LONGEST_SILENCE = 3500;
 const LONGEST_RESTART = 60_000;
 
 /** What the third temperature sensor tells begins so; no command asks for it. */
@@ -52,22 +42,27 @@ export class CoolerLink {
   readonly ota: CoolerOta;
   /** Another object for each connection; whatever belongs to one ends with it. */
   connection = new Subscription();
+  private readonly record: HeldRecord<CoolerDeviceBean>;
   private readonly readings: CoolerReadings;
   private polling?: Subscription;
   private characteristicWrite?: BleCharacteristic;
-  private lastHeard = 0;
+  /** The cooler that the record tells of. */
+  private remoteId?: string;
 
   constructor(private readonly model: CoolerModel) {
     this.light = new CoolerLight(model, this.requests);
     this.timeOff = new CoolerTimeOff(model, this.requests);
     this.ota = new CoolerOta(model, this.requests);
-    this.readings = new CoolerReadings(model, this.requests);
+    this.record = new HeldRecord(model.coolerDeviceBean);
+    this.readings = new CoolerReadings(model, this.record);
   }
 
   /** Begins to talk with a cooler that has just been connected. */
   async open(device: BleDevice) {
     this.close();
     const { connection } = this;
+    if (device.remoteId !== this.remoteId) this.record.hold({ fanMode: -1 });
+    this.remoteId = device.remoteId;
     void SpUtil.putString('cooler_name_key', device.remoteId);
     void SpUtil.putString('cooler_address_key', device.lastAdvertisedName);
 
@@ -81,9 +76,8 @@ export class CoolerLink {
     if (!notify) return;
     await this.listen(notify, (bytes) => this.receive(bytes));
     if (connection.closed) return;
-    this.lastHeard = performance.now();
-    this.requests.open((bytes) => void this.write(bytes));
-    connection.add(timer(START_UP_DELAY).subscribe(() => this.startUp()));
+    this.requests.open((bytes) => this.write(bytes));
+    this.startUp();
     const log = find(Characteristic.log);
     if (log)
       this.listen(log, (bytes) => this.log.receive(bytes)).catch((error) =>
@@ -96,22 +90,31 @@ export class CoolerLink {
     this.connection.unsubscribe();
     this.connection = new Subscription();
     this.characteristicWrite = undefined;
-    this.light.isKnown = false;
+    this.light.forget();
     this.stopReadings();
     this.requests.close();
+    this.record.hold({ firmwareVersion: '', temperature: undefined });
   }
 
-  sendFanMode(mode: number) {
+  async sendFanMode(mode: number) {
     const { fanModes, fanLevels, otherLevel } = this.traits;
-    this.requests.addCommand(coolerFrame(Group.fanMode, 0, fanModes?.[mode] ?? mode));
-    this.requests.addCommand(coolerFrame(Group.fanLevel, 0, fanLevels[mode] ?? otherLevel));
-    this.readings.queueFanMode();
-    this.requests.request();
+    const modeFrame = coolerFrame(Group.fanMode, 0, fanModes?.[mode] ?? mode);
+    const levelFrame = coolerFrame(Group.fanLevel, 0, fanLevels[mode] ?? otherLevel);
+    Log.i('DeviceManagerPage', `setFanMode: ${modeFrame}`);
+    Log.i('DeviceManagerPage', `setCoolerValue: ${levelFrame}`);
+    const end = this.record.wish({ fanMode: mode });
+    void this.requests.ask(modeFrame);
+    void this.requests.ask(levelFrame);
+    await this.requests.read(this.readings.fanMode);
+    end(false); // which shows what the cooler has told
+    this.model.notifyListeners();
   }
 
-  sendLowTECControl(on: boolean) {
-    this.requests.addCommand(coolerFrame(Group.temperature, 40, on ? PROTECTION_ON : 0));
-    this.requests.request();
+  async sendLowTECControl(on: boolean) {
+    const end = this.record.wish({ lowTempProtection: on });
+    const frame = coolerFrame(Group.temperature, 40, on ? PROTECTION_ON : 0);
+    end((await this.requests.ask(frame)) !== undefined);
+    this.model.notifyListeners();
   }
 
   /** The readings rest during an update, and go on when it has failed. */
@@ -123,8 +126,8 @@ export class CoolerLink {
     this.stopReadings();
     if (await this.ota.startOta(path, onProgress)) return this.returnsRenewed(firmwareVersion);
     if (!connection.closed) {
-      if (this.traits.hasTimeOff) this.timeOff.queueRead();
-      this.pollTemperature();
+      if (this.traits.hasTimeOff) this.requests.want(this.timeOff.reading);
+      this.poll(0);
     }
     return false;
   }
@@ -159,53 +162,35 @@ export class CoolerLink {
   }
 
   private receive(bytes: Uint8Array) {
-    const silence = performance.now() - this.lastHeard;
-    this.lastHeard = performance.now();
-    if (silence > LONGEST_SILENCE && !this.ota.running) this.readDeviceInfo();
     if (THIRD_SENSOR.every((byte, index) => bytes[index] === byte))
       this.readings.responseThirdNtc(bytes);
     else this.requests.response(bytes);
   }
 
   private startUp() {
-    this.readDeviceInfo();
-    this.pollTemperature();
-    if (this.traits.needsStrongCharger)
+    const { readings, light, timeOff, requests } = this;
+    const { hasLowTempProtection, hasTimeOff, needsStrongCharger } = this.traits;
+    requests.want(readings.fanMode);
+    requests.want(readings.temperature);
+    requests.want(light.reading);
+    requests.want(hasLowTempProtection ? readings.lowTECControl : light.stateReading);
+    requests.want(readings.firmwareVersion);
+    if (hasTimeOff) requests.want(timeOff.reading);
+    this.poll(START_UP_DELAY);
+    if (needsStrongCharger)
       this.connection.add(
-        timer(LOW_VOLTAGE_DELAY).subscribe(() => {
-          this.readings.queueLowVoltage();
-          this.requests.request();
-        }),
+        timer(START_UP_DELAY + LOW_VOLTAGE_DELAY).subscribe(
+          () => void requests.read(readings.lowVoltage),
+        ),
       );
   }
 
-  private readDeviceInfo() {
-    const { hasLowTempProtection, hasTimeOff } = this.traits;
-    const { readings, light, requests } = this;
-    readings.queueFanMode();
-    readings.queueTemperature();
-    requests.addCommand(coolerFrame(Group.light, 24, 0), (reply) =>
-      light.responseLightEffectModel(reply),
-    );
-    if (hasLowTempProtection) readings.queueLowTECControl();
-    else
-      requests.addCommand(coolerFrame(Group.light, 16), (reply) =>
-        light.responseLightEffectState(reply),
-      );
-    // Which looks for an update as well, so once in a connection is enough.
-    if (!this.model.coolerDeviceBean.firmwareVersion) readings.queueFirmwareVersion();
-    if (hasTimeOff) this.timeOff.queueRead();
-    requests.request();
-  }
-
-  private pollTemperature() {
-    this.polling?.unsubscribe();
-    this.polling = interval(TEMPERATURE_PERIOD)
-      .pipe(takeWhile(() => this.model.isConnected))
-      .subscribe(() => {
-        this.readings.queueTemperature();
-        this.requests.request();
-      });
+  /** Reads the temperature again and again, and whatever else the cooler still has to tell. */
+  private poll(delay: number) {
+    this.polling = timer(delay, TEMPERATURE_PERIOD).subscribe(() => {
+      this.requests.want(this.readings.temperature);
+      this.requests.readUnread();
+    });
   }
 
   private stopReadings() {

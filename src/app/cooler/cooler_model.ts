@@ -92,15 +92,13 @@ export class CoolerModel extends BluetoothModel {
 
   setFanMode(mode: number) {
     void SpUtil.putBool('cooler_set_parameter', true);
-    this.coolerDeviceBean.fanMode = mode;
+    if (this.connected) void this.link?.sendFanMode(mode);
     this.notifyListeners();
-    this.link?.sendFanMode(mode);
   }
 
   setLowTECControl(on: boolean) {
-    this.coolerDeviceBean.lowTempProtection = on;
+    if (this.connected) void this.link?.sendLowTECControl(on);
     this.notifyListeners();
-    this.link?.sendLowTECControl(on);
   }
 
   /** Gives the cooler the image in a file. Answers whether the cooler has taken it. */
@@ -114,12 +112,9 @@ export class CoolerModel extends BluetoothModel {
   }
 
   protected override connectStatChange(connected: boolean) {
-    const bean = this.coolerDeviceBean;
-    if (connected) bean.deviceName = this.deviceName;
+    if (connected) this.coolerDeviceBean.deviceName = this.deviceName;
     else {
       this.hasNewFirmware = false;
-      bean.firmwareVersion = '';
-      bean.temperature = undefined;
       this.link?.close();
     }
   }

@@ -1,12 +1,13 @@
+import type { HeldRecord } from '../bluetooth/held_record';
 import { showToast } from '../kit/dialogs/toast';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { S } from '../text/s';
 import { checkCoolerUpdate } from './check_cooler_update';
 import { coolerFrame, Group, wordOf } from './cooler_frames';
-import type { CoolerModel } from './cooler_model';
+import type { CoolerDeviceBean, CoolerModel } from './cooler_model';
 import { notifyReading } from './notify_reading';
-import type { RequestManage } from './request_manage';
+import type { Reading } from './request_manage';
 
 export const PROTECTION_ON = 255;
 const READ_PROTECTION = 250;
@@ -30,56 +31,49 @@ function smooth(temperature: number, last: number) {
   return last - temperature < -2 ? last + 1 : temperature;
 }
 
-/** What the cooler tells of itself: the questions, and the way of the answers into the record. */
+/** What the cooler tells of itself. */
 export class CoolerReadings {
   private lastTemperature = 0;
 
   constructor(
     private readonly model: CoolerModel,
-    private readonly requests: RequestManage,
+    private readonly record: HeldRecord<CoolerDeviceBean>,
   ) {}
 
-  queueFanMode() {
-    this.requests.addCommand(coolerFrame(Group.fanMode, 16, 0), ([, , , , mode = 0]) => {
-      this.bean.fanMode = mode;
-      this.model.notifyListeners();
-    });
-  }
-
-  queueTemperature() {
-    this.requests.addCommand(coolerFrame(Group.temperature, 0, 0), (reply) =>
-      this.responseNtc(reply),
-    );
-  }
-
-  queueLowTECControl() {
-    const frame = coolerFrame(Group.temperature, 40, READ_PROTECTION);
-    this.requests.addCommand(frame, ([, , , , state]) => {
-      this.bean.lowTempProtection = state === PROTECTION_ON;
-      this.model.notifyListeners();
-    });
-  }
-
-  queueFirmwareVersion() {
-    this.requests.addCommand(coolerFrame(Group.firmware, 48, 0), (reply) => {
-      if (reply.length < 4) return;
-      const version = new TextDecoder('utf-8', { fatal: true }).decode(reply.subarray(4));
-      Log.i('CoolerModel', `固件版本: ${version}`);
-      this.bean.firmwareVersion = version;
-      void checkCoolerUpdate(this.model, version, true);
-      this.model.notifyListeners();
-    });
-  }
-
+  readonly fanMode: Reading = {
+    command: coolerFrame(Group.fanMode, 16, 0),
+    take: ([, , , , fanMode = 0]) => this.hold({ fanMode }),
+  };
+  readonly temperature: Reading = {
+    command: coolerFrame(Group.temperature, 0, 0),
+    take: (reply) => this.responseNtc(reply),
+  };
+  readonly lowTECControl: Reading = {
+    command: coolerFrame(Group.temperature, 40, READ_PROTECTION),
+    take: ([, , , , state]) => this.hold({ lowTempProtection: state === PROTECTION_ON }),
+  };
+  /** Looks for an update as well, so once in a connection is enough. */
+  readonly firmwareVersion: Reading = {
+    command: coolerFrame(Group.firmware, 48, 0),
+    isFixed: true,
+    take: (reply) => {
+      const firmwareVersion = new TextDecoder('utf-8', { fatal: true }).decode(reply.subarray(4));
+      Log.i('CoolerModel', `固件版本: ${reply} ${reply.length} ${firmwareVersion}`);
+      this.hold({ firmwareVersion });
+      void checkCoolerUpdate(this.model, firmwareVersion, true);
+    },
+  };
   /** Warns of a charger that is too weak. */
-  queueLowVoltage() {
-    this.requests.addCommand(coolerFrame(Group.power, 16, 0), (reply) => {
+  readonly lowVoltage: Reading = {
+    command: coolerFrame(Group.power, 16, 0),
+    isFixed: true,
+    take: (reply) => {
       if (reply.length <= 8) return;
       const voltages = [wordOf(reply[5], reply[6]), wordOf(reply[7], reply[8])];
       if (!voltages.some((voltage) => voltage > 240 && voltage < 640))
         showToast(S.toast_low_voltage);
-    });
-  }
+    },
+  };
 
   /** Takes what the cooler's third sensor tells unasked. */
   responseThirdNtc([, , , temperature]: Uint8Array) {
@@ -87,8 +81,9 @@ export class CoolerReadings {
     this.setTemperature(temperature > 127 ? temperature - 256 : temperature);
   }
 
-  private get bean() {
-    return this.model.coolerDeviceBean;
+  private hold(told: Partial<CoolerDeviceBean>) {
+    this.record.hold(told);
+    this.model.notifyListeners();
   }
 
   private responseNtc(reply: Uint8Array) {
@@ -110,7 +105,7 @@ export class CoolerReadings {
   }
 
   private setTemperature(temperature: number) {
-    this.bean.temperature = temperature;
+    this.record.hold({ temperature });
     notifyReading(this.model);
   }
 }

@@ -3,7 +3,7 @@ import { SpUtil } from '../kit/sp_util';
 import { coolerFrame, Group, wordOf } from './cooler_frames';
 import type { CoolerModel } from './cooler_model';
 import { notifyReading } from './notify_reading';
-import type { RequestManage } from './request_manage';
+import type { Reading, RequestManage } from './request_manage';
 
 const MINUTE = 60_000;
 const SECOND = 1000;
@@ -12,6 +12,10 @@ const LONGEST_COUNTDOWN = 180 * MINUTE;
 
 /** The time after which the cooler switches itself off. */
 export class CoolerTimeOff {
+  readonly reading: Reading = {
+    command: coolerFrame(Group.timeOff, 8, 0),
+    take: (reply) => this.responseTimeOff(reply),
+  };
   private timeOffTimer?: Subscription;
 
   constructor(
@@ -22,15 +26,8 @@ export class CoolerTimeOff {
   /** 0 minutes: the cooler stays on. */
   sendTimeOff(minutes: number) {
     const units = Math.trunc(minutes / this.unit);
-    this.requests.addCommand(coolerFrame(Group.timeOff, 0, units));
-    this.queueRead();
-    this.requests.request();
-  }
-
-  queueRead() {
-    this.requests.addCommand(coolerFrame(Group.timeOff, 8, 0), (reply) =>
-      this.responseTimeOff(reply),
-    );
+    void this.requests.ask(coolerFrame(Group.timeOff, 0, units));
+    void this.requests.read(this.reading);
   }
 
   stopTimeTask() {

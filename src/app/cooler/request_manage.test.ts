@@ -1,84 +1,80 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { coolerFrame, Group } from './cooler_frames';
-import { RequestManage } from './request_manage';
+import { type Reading, RequestManage } from './request_manage';
 
-const fanMode = coolerFrame(Group.fanMode, 16, 0);
-const temperature = coolerFrame(Group.temperature, 0, 0);
-const protection = coolerFrame(Group.temperature, 40, 250);
 const version = coolerFrame(Group.firmware, 48, 0);
 
 let written: number[][];
-let heard: string[];
+let told: string[];
 let requests: RequestManage;
 
-const add = (name: string, bytes: number[]) =>
-  requests.addCommand(bytes, (reply) => heard.push(`${name} ${reply[4]}`));
-const reply = ([, group = 0, operation = 0]: number[], value: number) =>
-  requests.response(Uint8Array.of(5, group, operation, 0, value));
+const reading = (name: string, command: number[]): Reading => ({
+  command,
+  take: (reply) => void told.push(`${name} ${reply[4]}`),
+});
+const fanMode = reading('fan mode', coolerFrame(Group.fanMode, 16, 0));
+const temperature = reading('temperature', coolerFrame(Group.temperature, 0, 0));
+
+const pass = (time: number) => vi.advanceTimersByTimeAsync(time);
+async function reply([, group = 0, operation = 0]: number[], value: number, length = 5) {
+  requests.response(Uint8Array.of(length, group, operation, 0, value));
+  await pass(0);
+}
+const write = async (bytes: number[]) => written.push(bytes) > 0;
 
 beforeEach(() => {
+  vi.useFakeTimers();
   written = [];
-  heard = [];
+  told = [];
   requests = new RequestManage();
-  requests.open((bytes) => written.push(bytes));
+  requests.open(write);
 });
 
-test('each reply lets the next command out, even when its taker fails', () => {
-  add('mode', fanMode);
-  requests.addCommand(temperature, () => {
-    throw new Error('unreadable');
-  });
-  add('version', version);
-  requests.request();
-  expect(written).toEqual([fanMode]);
+test('each command waits for its own, whole reply', async () => {
+  requests.want(fanMode);
+  requests.want(temperature);
+  requests.readUnread();
+  const answer = requests.ask(version);
+  requests.readUnread(); // they are asked for already
   requests.response(new Uint8Array());
-  expect(written).toEqual([fanMode]);
-  reply(fanMode, 1);
-  reply(temperature, 2);
-  expect(written).toEqual([fanMode, temperature, version]);
-  reply(version, 3);
-  reply(version, 4);
-  expect(written).toHaveLength(3);
-  expect(heard.slice(0, 2)).toEqual(['mode 1', 'version 3']);
+  await reply(version, 1);
+  await reply(fanMode.command, 2, 6);
+  expect([written, told]).toEqual([[fanMode.command], []]);
+  await reply(fanMode.command, 3);
+  await reply(temperature.command, 4);
+  await reply(version, 5);
+  expect(written).toEqual([fanMode.command, temperature.command, version]);
+  expect([told, (await answer)?.[4]]).toEqual([['fan mode 3', 'temperature 4'], 5]);
 });
 
-test('replies find their commands when several are on their way', () => {
-  add('first poll', temperature);
-  requests.request();
-  add('protection', protection);
-  requests.request();
-  add('second poll', temperature);
-  requests.request();
-  add('version', version);
-  requests.request();
-  for (const [command, value] of [
-    [temperature, 1],
-    [temperature, 2],
-    [protection, 3],
-    [coolerFrame(Group.light, 24), 4], // nothing of its group was asked
-  ] as const)
-    reply(command, value);
-  expect(heard).toEqual(['second poll 1', 'first poll 2', 'protection 3', 'version 4']);
+test('what was not told is asked for again, and so is all after a lost or late reply', async () => {
+  void requests.read(fanMode);
+  void requests.read(temperature);
+  await reply(fanMode.command, 1);
+  await pass(2000);
+  written = [];
+  requests.readUnread();
+  await reply(temperature.command, 2);
+  await reply(fanMode.command, 3);
+  expect(written).toEqual([temperature.command, fanMode.command]);
+
+  await reply(fanMode.command, 4);
+  requests.readUnread();
+  await reply(temperature.command, 5);
+  await reply(fanMode.command, 6);
+  expect(told.slice(1)).toEqual(['temperature 2', 'fan mode 3', 'temperature 5', 'fan mode 6']);
 });
 
-test('nothing of an ended connection is written or answered in the next', () => {
-  add('mode', fanMode);
-  requests.request();
-  add('version', version);
+test('commands wait for the way to the cooler, and end with its connection', async () => {
   requests.close();
-  reply(fanMode, 1);
-  requests.open((bytes) => written.push(bytes));
-  expect([written, heard]).toEqual([[fanMode], []]);
-});
-
-test('commands wait for the way to the cooler, and keep their order', () => {
-  requests.close();
-  add('mode', fanMode);
-  requests.request();
-  add('version', version);
-  requests.request();
+  const answers = [requests.ask(version), requests.read(fanMode)];
   expect(written).toEqual([]);
-  requests.open((bytes) => written.push(bytes));
-  reply(fanMode, 1);
-  expect(written).toEqual([fanMode, version]);
+  requests.open(write);
+  expect(written).toEqual([version]);
+  requests.close();
+  expect(await Promise.all(answers)).toEqual([undefined, undefined]);
+  await reply(version, 1);
+  requests.open(write);
+  requests.readUnread();
+  expect([written, told]).toEqual([[version], []]);
 });

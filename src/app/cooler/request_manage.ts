@@ -1,71 +1,106 @@
+import { GattRequestManager } from '../bluetooth/gatt_request_manager';
 import { Log } from '../kit/log';
 
-interface RequestBean {
-  bytes: number[];
-  onReply?: (reply: Uint8Array) => void;
+/** Milliseconds, after which a reply counts as lost. */
+const PATIENCE = 2000;
+
+interface Manners {
+  patience?: number;
+  /** Tells the reply where its group and operation don't. */
+  isReply?: (frame: Uint8Array) => boolean;
 }
 
-/** More commands than this never wait for their replies, unless replies were lost. */
-const UNANSWERED = 16;
+/** Something that the cooler holds, and the command that asks for it. */
+export interface Reading extends Manners {
+  command: number[];
+  take(reply: Uint8Array): void;
+  /** Stays as it is throughout a connection. */
+  isFixed?: boolean;
+}
+
+type Write = (bytes: number[]) => Promise<boolean>;
 
 /** The cooler's commands, written one by one, and the way of each reply to its command. */
 export class RequestManage {
-  private commands: RequestBean[] = [];
-  /** What was written and not yet answered, the oldest first. */
-  private unanswered: RequestBean[] = [];
-  private requestingBean?: RequestBean;
-
+  /** After a lost or late reply, the cooler may hold otherwise than it has told. */
+  private readonly doubt = () => {
+    for (const reading of this.told) this.want(reading);
+    this.told.clear();
+  };
+  private readonly requests = new GattRequestManager(this.doubt, {
+    pauseAfterReply: 0,
+    goesOn: true,
+  });
+  private readonly told = new Set<Reading>();
+  private readonly unread = new Set<Reading>();
+  private readonly asked = new Set<Reading>();
   /** There is no way to the cooler before; commands wait for it. */
-  private write?: (bytes: number[]) => void;
+  private write?: Write;
 
   /** Writes from now on, and begins with what was wished meanwhile. */
-  open(write: (bytes: number[]) => void) {
+  open(write: Write) {
     this.write = write;
-    this.request();
-  }
-
-  /** `request` writes it, when its turn has come. */
-  addCommand(bytes: number[], onReply?: RequestBean['onReply']) {
-    this.commands.push({ bytes, onReply });
-  }
-
-  /** Writes the oldest waiting command. */
-  request() {
-    const bean = this.write && this.commands.shift();
-    if (!bean) return;
-    this.requestingBean = bean;
-    this.unanswered = [...this.unanswered, bean].slice(-UNANSWERED);
-    Log.d('RequestManage', `request ${bean.bytes}`);
-    this.write?.(bean.bytes);
-  }
-
-  /** Takes a reply of the cooler, and writes the next command. */
-  response(reply: Uint8Array) {
-    if (reply.length === 0) return;
-    Log.d('RequestManage', `response ${reply}`);
-    try {
-      this.takeAsked(reply)?.onReply?.(reply);
-    } catch (error) {
-      Log.i('RequestManage', error);
-    }
-    this.request();
+    this.requests.startRequest();
   }
 
   close() {
     this.write = undefined;
-    this.commands = [];
-    this.unanswered = [];
-    this.requestingBean = undefined;
+    this.requests.clear();
+    this.told.clear();
+    this.unread.clear();
   }
 
-  /** The command that a reply belongs to; some replies bear another operation than theirs. */
-  private takeAsked([, group, operation]: Uint8Array) {
-    const ofGroup = this.unanswered.filter(({ bytes }) => bytes[1] === group);
-    const asked =
-      ofGroup.findLast(({ bytes }) => bytes[2] === operation) ??
-      ofGroup.at(-1) ??
-      this.requestingBean;
-    this.unanswered = this.unanswered.filter((bean) => bean !== asked);
-    return asked;
+  /** Answers the cooler's reply, or nothing when there was none. */
+  ask(bytes: number[], { patience = PATIENCE, isReply }: Manners = {}) {
+    return new Promise<Uint8Array | undefined>((resolve) => {
+      const request = {
+        send: () => this.send(bytes),
+        isReply: (frame: Uint8Array) =>
+          frame[0] === frame.length &&
+          (isReply?.(frame) ?? (frame[1] === bytes[1] && frame[2] === bytes[2])),
+        onResponse: resolve,
+        onFailure: () => resolve(undefined),
+        patience,
+      };
+      if (this.write) this.requests.request(request);
+      else this.requests.addRequest(request);
+    });
+  }
+
+  async read(reading: Reading) {
+    this.want(reading);
+    this.asked.add(reading);
+    const reply = await this.ask(reading.command, reading);
+    this.asked.delete(reading);
+    if (!reply) return;
+    this.unread.delete(reading);
+    if (!reading.isFixed) this.told.add(reading);
+    try {
+      reading.take(reply);
+    } catch (error) {
+      Log.i('RequestManage', `unreadable reply ${reply}: ${error}`);
+    }
+  }
+
+  /** Lets the next `readUnread` ask for it. */
+  want(reading: Reading) {
+    this.unread.add(reading);
+  }
+
+  /** Asks for all that the cooler has not told, but once at a time. */
+  readUnread() {
+    for (const reading of [...this.unread]) if (!this.asked.has(reading)) void this.read(reading);
+  }
+
+  /** Takes a frame of the cooler, and writes the next command after a reply. */
+  response(frame: Uint8Array) {
+    if (frame.length === 0) return;
+    Log.i('RequestManage', `response value: ${frame}`);
+    if (!this.requests.onResponse(frame)) this.doubt();
+  }
+
+  private async send(bytes: number[]) {
+    Log.i('RequestManage', `+++++request: ${bytes}++++`);
+    if (!(await this.write?.(bytes))) throw new Error('not sent');
   }
 }

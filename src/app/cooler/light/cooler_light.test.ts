@@ -14,7 +14,6 @@ const GRIPFROST_3 = 'Varnel Kite Gripfrost 3Pro';
 const GRIPFROST_4 = 'Varnel Kite Gripfrost 4pro';
 
 const COMMANDS = '0000a001-0000-1000-8000-00805f9b34fb';
-const READ_LIGHT = [5, 1, 24, 0, 0];
 
 /** A frame whose first byte is its length; the bytes that are not given are 0. */
 const frame = (length: number, ...bytes: number[]) =>
@@ -27,19 +26,19 @@ const coolerNamed = (name: string) => {
 };
 
 /** A phone that has just read the cooler's light. */
-function phoneWith(cooler: PhoneCooler) {
+async function phoneWith(cooler: PhoneCooler) {
   const model = new CoolerModel();
   model.deviceName = cooler.name;
   const written: number[][] = [];
   const requests = new RequestManage();
-  requests.open((bytes) => {
+  requests.open(async (bytes) => {
     written.push(bytes);
     cooler.write(COMMANDS, Uint8Array.from(bytes));
+    return true;
   });
   const light = new CoolerLight(model, requests);
   const listening = cooler.notifications.subscribe(({ bytes }) => requests.response(bytes));
-  requests.addCommand(READ_LIGHT, (reply) => light.responseLightEffectModel(reply));
-  requests.request();
+  await requests.read(light.reading);
   written.length = 0;
   return { light, written, leave: () => listening.unsubscribe() };
 }
@@ -151,20 +150,20 @@ test.each<[string, string, (light: CoolerLight) => void, number[]]>([
     },
     frame(47, 1, 32, 0, 13, 1, 255, 0, 0, 0, 1, 255, 255, 255),
   ],
-])('%s gets %s, and the next phone reads it', (name, _, choose, expected) => {
+])('%s gets %s, and the next phone reads it', async (name, _, choose, expected) => {
   const cooler = coolerNamed(name);
-  const phone = phoneWith(cooler);
+  const phone = await phoneWith(cooler);
   choose(phone.light);
   expect(phone.written).toEqual([expected]);
   phone.leave();
 
-  const next = phoneWith(cooler);
+  const next = await phoneWith(cooler);
   next.light.sendLightEffectModel();
   expect(next.written).toEqual([expected]);
 });
 
-test('an effect that only the cooler knows is sent back as it came', () => {
-  const { light, written } = phoneWith(coolerNamed(CHILLVANE_2));
+test('an effect that only the cooler knows is sent back as it came', async () => {
+  const { light, written } = await phoneWith(coolerNamed(CHILLVANE_2));
   light.responseLightEffectModel(
     Uint8Array.from(frame(20, 1, 24, 0, 15, 9, 255, 255, 64, 6, 0, 7)),
   );
@@ -178,8 +177,8 @@ test('an effect that only the cooler knows is sent back as it came', () => {
   expect(written).toEqual([frame(20, 1, 32, 0, 15, 9, 255, 255, 0, 0, 1, 0, 0, 255)]);
 });
 
-test('of more than three reported colours the first three are kept', () => {
-  const { light } = phoneWith(coolerNamed(GRIPFROST_3));
+test('of more than three reported colours the first three are kept', async () => {
+  const { light } = await phoneWith(coolerNamed(GRIPFROST_3));
   const reply = frame(47, 1, 24, 0, 9, 0, 255, 255, 88, 2, 12).fill(8, 11);
   light.responseLightEffectModel(Uint8Array.from(reply));
   expect(light.cl53lightEffectParamBean).toMatchObject({
@@ -194,14 +193,14 @@ test.each([
   [GRIPFROST_3, 47],
   [GRIPFROST_4, 47],
   [CHILLVANE_4, 47],
-])('%s: after any reply the next frame is whole', (name, length) => {
-  const { light, written } = phoneWith(coolerNamed(name));
+])('%s: after any reply the next frame is whole', async (name, length) => {
+  const { light, written } = await phoneWith(coolerNamed(name));
   for (let size = 0; size <= 60; size++)
     for (const byte of [0, 1, 3, 12, 16, 255]) {
       const reply = new Uint8Array(size).fill(byte);
       light.responseLightEffectModel(reply);
       light.responseLightEffectState(reply);
-      vi.advanceTimersByTime(151);
+      await vi.advanceTimersByTimeAsync(151);
       light.sendLightEffectModel();
       const sent = written.at(-1);
       expect(sent).toHaveLength(length);
@@ -210,21 +209,32 @@ test.each([
   expect(written).toHaveLength(61 * 6);
 });
 
-test('a change right after another waits for the next one', () => {
-  const { light, written } = phoneWith(coolerNamed(CHILLVANE_2));
+test('of quick changes the newest is sent when the time is up, and none is lost', async () => {
+  const { light, written } = await phoneWith(coolerNamed(CHILLVANE_2));
   light.setLightMode('BREATHING');
-  vi.advanceTimersByTime(150);
   light.setSpeed('LIGHT_SPEED_FAST');
-  expect(written).toHaveLength(1);
-  vi.advanceTimersByTime(1);
+  await vi.advanceTimersByTimeAsync(150);
   light.setSelectColorList([0x0000ff]);
+  expect(written).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(300);
   expect(written.slice(1)).toEqual([frame(20, 1, 32, 0, 3, 0, 255, 255, 64, 6, 1, 0, 0, 255)]);
 });
 
-test('the switch shows what the cooler answers', () => {
-  const { light, written } = phoneWith(coolerNamed(GRIPFROST_3));
+test('a change that the cooler leaves unanswered is taken back', async () => {
+  const cooler = coolerNamed(CHILLVANE_2);
+  const { light } = await phoneWith(cooler);
+  cooler.answers([1, 32], () => []);
+  light.setLightMode('BREATHING');
+  expect(light.lightEffectParamBean.lightEffectModel).toBe('BREATHING');
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(light.lightEffectParamBean.lightEffectModel).toBe('PRISMO');
+});
+
+test('the switch shows what the cooler answers', async () => {
+  const { light, written } = await phoneWith(coolerNamed(GRIPFROST_3));
   for (const on of [true, false]) {
     light.setLightState(on);
+    await vi.advanceTimersByTimeAsync(0);
     expect(written.splice(0)).toEqual([
       [5, 1, 8, 0, Number(on)],
       [4, 1, 16, 0],
@@ -233,17 +243,17 @@ test('the switch shows what the cooler answers', () => {
   }
 });
 
-test('the Gripfrost 4Pro is switched by its effect', () => {
+test('the Gripfrost 4Pro is switched by its effect', async () => {
   const cooler = coolerNamed(GRIPFROST_4);
-  const { light, written, leave } = phoneWith(cooler);
+  const { light, written, leave } = await phoneWith(cooler);
   light.setCL53LightMode(5);
-  vi.advanceTimersByTime(200);
+  await vi.advanceTimersByTimeAsync(200);
   light.setLightState(false);
   expect(written.at(-1)).toEqual(frame(47, 1, 32, 0, 1, 0, 255, 255, 208, 7, 1, 255, 255, 255));
   leave();
-  expect(phoneWith(cooler).light.cl53lightEffectParamBean.lightState).toBe(false);
-  vi.advanceTimersByTime(200);
+  expect((await phoneWith(cooler)).light.cl53lightEffectParamBean.lightState).toBe(false);
+  await vi.advanceTimersByTimeAsync(200);
   light.setLightState(true);
   expect(written.at(-1)).toEqual(frame(47, 1, 32, 0, 2, 0, 255, 255, 16, 14));
-  expect(phoneWith(cooler).light.cl53lightEffectParamBean.lightState).toBe(true);
+  expect((await phoneWith(cooler)).light.cl53lightEffectParamBean.lightState).toBe(true);
 });

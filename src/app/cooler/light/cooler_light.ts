@@ -1,10 +1,11 @@
+import { Subject, throttleTime } from 'rxjs';
 import { type Color, cssOf } from '../../kit/colors/color';
 import { Log } from '../../kit/log';
 import { SpUtil } from '../../kit/sp_util';
 import { coolerFrame, Group } from '../cooler_frames';
 import type { CoolerModel } from '../cooler_model';
 import type { CoolerType } from '../cooler_types';
-import type { RequestManage } from '../request_manage';
+import type { Reading, RequestManage } from '../request_manage';
 import { CL6ProLightEffectParamBean } from './cl6_pro_light_effect_param_bean';
 import { CL53LightEffectParamBean } from './cl53_light_effect_param_bean';
 import {
@@ -18,12 +19,12 @@ import {
   LightEffectParamBean,
   type LightSpeed,
 } from './light_effect_param_bean';
-import { LightOperation } from './light_frame';
+import { LightOperation, SHORTEST_LIGHT } from './light_frame';
 
 const TAG = 'DeviceManagerPage';
 
-/** Milliseconds within which only the first change is sent. */
-const PAUSE = 150;
+/** Milliseconds from one change to the next; a cooler can't take them faster. */
+const PAUSE = 151;
 
 interface Light {
   bean: { lightState: boolean; getCmd(): number[] };
@@ -37,7 +38,21 @@ export class CoolerLight {
   readonly cl6ProLightEffectParamBean = new CL6ProLightEffectParamBean();
   /** The connected cooler has told its light. Until then, a change would overwrite it. */
   isKnown = false;
-  private lastLightSendTime = Number.NEGATIVE_INFINITY;
+  readonly reading: Reading = {
+    command: coolerFrame(Group.light, LightOperation.read, 0),
+    // The only long frames of the group, whatever their operation.
+    isReply: ({ 1: group, length }) => group === Group.light && length >= SHORTEST_LIGHT,
+    take: (reply) => this.responseLightEffectModel(reply),
+  };
+  readonly stateReading: Reading = {
+    command: coolerFrame(Group.light, LightOperation.readState),
+    take: (reply) => this.responseLightEffectState(reply),
+  };
+  /** As the cooler told it, or took it. */
+  private held: Uint8Array = new Uint8Array();
+  /** Another one for each change that the cooler hasn't taken yet. */
+  private wish?: object;
+  private readonly wishes = new Subject<void>();
 
   /** By the pages that set them. */
   private readonly lights: Record<NonNullable<CoolerType['lightPage']>, Light> = {
@@ -58,21 +73,28 @@ export class CoolerLight {
   constructor(
     private readonly model: CoolerModel,
     private readonly requests: RequestManage,
-  ) {}
+  ) {
+    this.wishes
+      .pipe(throttleTime(PAUSE, undefined, { leading: true, trailing: true }))
+      .subscribe(() => void this.send());
+  }
 
-  /** Right after another change nothing is sent; the next change takes this one along. */
+  /** Of changes that come right after another, the newest is sent when the time is up. */
   sendLightEffectModel() {
-    const now = performance.now();
-    if (Math.floor(now - this.lastLightSendTime) <= PAUSE) return;
-    this.lastLightSendTime = now;
-    this.requests.addCommand(this.light.bean.getCmd());
-    this.requests.request();
+    this.wish = {};
+    this.wishes.next();
   }
 
   responseLightEffectModel(reply: Uint8Array) {
     this.isKnown = true;
-    this.light.take(reply);
-    this.model.notifyListeners();
+    this.held = reply;
+    this.show();
+  }
+
+  /** The cooler has gone. */
+  forget() {
+    this.isKnown = false;
+    this.wish = undefined;
   }
 
   responseLightEffectState(reply: Uint8Array) {
@@ -90,11 +112,8 @@ export class CoolerLight {
     }
     void SpUtil.putBool('cooler_set_parameter', true);
     Log.i(TAG, on ? '+++++开始灯效设置++++' : '+++++关闭灯效设置++++');
-    this.requests.addCommand(coolerFrame(Group.light, LightOperation.turn, on ? 1 : 0));
-    this.requests.addCommand(coolerFrame(Group.light, LightOperation.readState), (reply) =>
-      this.responseLightEffectState(reply),
-    );
-    this.requests.request();
+    void this.requests.ask(coolerFrame(Group.light, LightOperation.turn, on ? 1 : 0));
+    void this.requests.read(this.stateReading);
   }
 
   setLightMode(effect: LightEffect) {
@@ -149,6 +168,24 @@ export class CoolerLight {
   /** Sends the light as it is now, and shows it. */
   changed() {
     this.sendLightEffectModel();
+    this.model.notifyListeners();
+  }
+
+  private async send() {
+    if (!this.isKnown) return;
+    const { wish } = this;
+    const frame = this.light.bean.getCmd();
+    const reply = await this.requests.ask(frame);
+    if (!this.isKnown) return;
+    if (wish === this.wish) this.wish = undefined;
+    if (reply) this.held = Uint8Array.from(frame);
+    else this.show();
+  }
+
+  /** Shows what the cooler holds, unless a change is on its way. */
+  private show() {
+    if (this.wish) return;
+    this.light.take(this.held);
     this.model.notifyListeners();
   }
 

@@ -2,7 +2,7 @@ import { type Color, colorOf, lightColorOf } from '../../kit/colors/color';
 import { bytesOf, coolerFrame, Group, wordOf } from '../cooler_frames';
 
 /** Operations of the group `light`. */
-export const LightOperation = { turn: 8, readState: 16, write: 32 } as const;
+export const LightOperation = { turn: 8, readState: 16, read: 24, write: 32 } as const;
 
 /** The settings of a light, as all coolers write and report them. */
 export interface LightFrame {
@@ -16,6 +16,8 @@ export interface LightFrame {
 }
 
 const FIRST_COLOR = 11;
+/** With room for three colours. */
+export const SHORTEST_LIGHT = 20;
 
 /** The command that sets a light. Its frame is `length` bytes long, whatever the number of colours. */
 export function lightCommand(length: number, light: LightFrame) {

@@ -1,4 +1,4 @@
-import { filter, firstValueFrom, map, merge, of, timeout } from 'rxjs';
+import { filter, firstValueFrom, of, timeout } from 'rxjs';
 import { files } from '../../../plugins/phone/files';
 import { Log } from '../../kit/log';
 import { coolerFrame, Group } from '../cooler_frames';
@@ -34,10 +34,10 @@ export class CoolerOta {
     const start = Date.now();
     try {
       await this.transfer(path, onProgress);
-      Log.i('CoolerOta', `onOtaSuccess: ${Date.now() - start}`);
+      Log.i('CoolerOta', `++++++=onOtaSuccess: ${Date.now() - start}`);
       return true;
     } catch (error) {
-      Log.i('CoolerOta', `_otaError: ${error}`);
+      Log.i('CoolerOta', `++++++=_otaError: ${error}`);
       return false;
     } finally {
       this.running = false;
@@ -71,7 +71,7 @@ export class CoolerOta {
       await pause(BETWEEN_PACKETS);
     }
     await send(OtaPacketParser.getPacket(image, last));
-    Log.i('CoolerOta', 'sendOtaEndCommand');
+    Log.i('CoolerOta', '+++++sendOtaEndCommand++++');
     await send(OtaPacketParser.endCommand(last));
     // It restarts when it has taken the image.
     await firstValueFrom(this.lost.pipe(timeout(LONGEST_SILENCE)));
@@ -83,22 +83,19 @@ export class CoolerOta {
     return lastUnprepared !== undefined && (!firmwareVersion || firmwareVersion > lastUnprepared);
   }
 
-  /** Answers whether the cooler agrees. Fails when it says nothing. */
-  private prepare() {
-    const reply = new Promise<boolean>((resolve) => {
-      this.requests.addCommand(coolerFrame(Group.power, 0, 0), (frame) => {
-        if (frame[1] === Group.power) resolve(frame.length === 5 && frame[4] === 1);
-      });
+  /** Answers whether the cooler agrees. */
+  private async prepare() {
+    if (!this.model.connected) return false;
+    const reply = await this.requests.ask(coolerFrame(Group.power, 0, 0), {
+      patience: LONGEST_SILENCE,
     });
-    this.requests.request();
-    return firstValueFrom(merge(reply, this.lost).pipe(timeout(LONGEST_SILENCE)));
+    return reply?.length === 5 && reply[4] === 1;
   }
 
-  /** Tells false when the connection ends. */
+  /** Tells when the connection ends. */
   private get lost() {
     return (this.model.device?.connectionState ?? of('disconnected')).pipe(
       filter((state) => state !== 'connected'),
-      map(() => false),
     );
   }
 }
