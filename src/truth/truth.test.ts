@@ -1,19 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
 import { ek38Earbuds } from './ek38_earbuds';
+import { phoneCooler } from './phone_coolers';
 import { walk } from './walk';
 
-const accessories = {
-  'EK38 earbuds': ek38Earbuds,
-};
-const ROWS = 300;
+type Start = Parameters<typeof walk>[1];
+
+const accessories: [name: string, rows: number, start: Start][] = [
+  ['EK38 earbuds', 300, ek38Earbuds],
+  ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
+];
 
 beforeEach(() => void vi.useFakeTimers());
 
-test.each(Object.entries(accessories))(
-  'whatever happened, the app shows what the %s hold',
-  async (_, start) => {
+test.each(accessories)(
+  'whatever happened, the app shows what the %s holds (%i rows)',
+  async (_, rows, start) => {
     const wrong: unknown[] = [];
-    for (let seed = 1; seed <= ROWS; seed++) {
+    for (let seed = 1; seed <= rows; seed++) {
       const { log, shown, held } = await walk(seed, start);
       vi.clearAllTimers();
       if (JSON.stringify(shown) !== JSON.stringify(held)) wrong.push({ seed, log, shown, held });

@@ -2,6 +2,7 @@ import { vi } from 'vitest';
 import type { Answers } from '../../simulator/accessories/answers';
 import { createPhone } from '../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
+import { SpUtil } from '../app/kit/sp_util';
 import { connectHost } from '../plugins/channel';
 
 /** A number from 0 up to, but not including, the given one. */
@@ -53,6 +54,7 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
       throw new Error('not sent');
     },
   });
+  await SpUtil.getInstance();
   const { accessory, commands, acts, shown, held } = start(phone);
   /** The first answer to each command, to be given in a wrong place. */
   const past = new Map<number[], Uint8Array>();
