@@ -6,7 +6,7 @@ import styles from './choice_row.module.css';
 
 interface ChoiceRowProps {
   title: string;
-  items: string[];
+  items: () => string[];
   selected: number;
   onChanged: (index: number) => void;
 }
@@ -21,7 +21,7 @@ export function ChoiceRow({ title, items, selected, onChanged }: ChoiceRowProps)
   return (
     <button type="button" className={styles.row} onClick={choose}>
       <strong>{title}</strong>
-      <span>{items[selected] ?? items[0]}</span>
+      <span>{items()[selected] ?? items()[0]}</span>
       <SvgImage name="icon_event_switch" color="currentColor" size={18} />
     </button>
   );

@@ -19,8 +19,9 @@ import { showDownloadInstall } from './download_install_dialog';
 import { isUpdatable } from './firmware_installation';
 
 const FORCED = '*重要更新*';
-/** The titles of the offers that are on screen or wait for their turn. */
-const made = new Set<string>();
+const APP = 'app';
+/** What is on offer on the screen, or waits for its turn: accessories by their models. */
+const offered = new Set<typeof APP | OfferedModel>();
 
 /** Offers updates of the app and of the accessories. */
 export const AppUpdateUtil = {
@@ -43,26 +44,34 @@ export const AppUpdateUtil = {
 
   /** Answers true for "Update", false for "Remind later", nothing when the sheet was dismissed. */
   async showUpdateDialog({ DstVersion = '', Description = '' }: CheckFirmwareUpdateData) {
-    const title = `${S.appUpdateTitle}${DstVersion}`;
-    const accepted = await askForUpdate(title, Description, { textAlign: 'start' });
-    if (accepted) void openPage(<LaterPage name="app installation" />);
-    return accepted;
+    const title = () => `${S.appUpdateTitle}${DstVersion}`;
+    const answer = await askForUpdate(APP, title, Description, { textAlign: 'start' });
+    if (answer?.accepted) void openPage(<LaterPage name="app installation" />);
+    return answer?.accepted;
   },
 
-  /** Reminds of an accessory's update and leads to its installation. */
+  /**
+   * Reminds of an accessory's update and leads to its installation. Answers whether the user has seen
+   * the reminder.
+   */
   async checkPeripheralUpdate(model: OfferedModel) {
-    const title = format(S.otaUpdateTitle, modelToDeviceName(model));
+    const title = () => format(S.otaUpdateTitle, modelToDeviceName(model));
     const isWanted = () => !isUpdatable(model) || model.isConnected;
     const description = modelToDeviceUpgradeDescription(model);
-    if (!(await askForUpdate(title, description, { isWanted }))) return;
-    const connectivity = await deviceInfo.connectivity();
-    Log.i('showRemindUpdateDialog', connectivity);
-    if (connectivity === 'mobile' && !(await showSheet<boolean>(<MobileDataWarning />).closed))
-      return;
-    if (isUpdatable(model)) void showDownloadInstall(model);
-    else void openPage(<LaterPage name="firmware installation" />);
+    const answer = await askForUpdate(model, title, description, { isWanted });
+    if (answer?.accepted) await install(model);
+    return !!answer;
   },
 };
+
+async function install(model: OfferedModel) {
+  const connectivity = await deviceInfo.connectivity();
+  Log.i('showRemindUpdateDialog', connectivity);
+  if (connectivity === 'mobile' && !(await showSheet<boolean>(<MobileDataWarning />).closed))
+    return;
+  if (isUpdatable(model)) void showDownloadInstall(model);
+  else void openPage(<LaterPage name="firmware installation" />);
+}
 
 interface Offer {
   textAlign?: 'start';
@@ -72,25 +81,30 @@ interface Offer {
 
 /**
  * Offers come by themselves, so they wait until no other sheet is open; the same one is made once at
- * a time. A forced update can only be taken, or the app left.
+ * a time. A forced update can only be taken, or the app left. Answers nothing when the offer was not
+ * made.
  */
-async function askForUpdate(title: string, description: string, offer: Offer) {
-  const { textAlign, isWanted = () => true } = offer;
-  if (made.has(title)) return undefined;
-  made.add(title);
+async function askForUpdate(
+  subject: typeof APP | OfferedModel,
+  title: () => string,
+  description: string,
+  { textAlign, isWanted = () => true }: Offer,
+) {
+  if (offered.has(subject)) return undefined;
+  offered.add(subject);
   await sheetsClosed();
   const forced = description.includes(FORCED);
   const sheet = <UpdateSheet {...{ title, description, textAlign, forced }} />;
-  const accepted = isWanted()
-    ? await showSheet<boolean>(sheet, { dismissible: !forced }).closed
+  const answer = isWanted()
+    ? { accepted: await showSheet<boolean>(sheet, { dismissible: !forced }).closed }
     : undefined;
-  made.delete(title);
-  if (forced && accepted === false) await system.exit(0);
-  return accepted;
+  offered.delete(subject);
+  if (forced && answer?.accepted === false) await system.exit(0);
+  return answer;
 }
 
 interface UpdateSheetProps {
-  title: string;
+  title: () => string;
   description: string;
   textAlign?: 'start';
   forced: boolean;
@@ -104,7 +118,7 @@ function UpdateSheet({ title, description, textAlign, forced }: UpdateSheetProps
       <BasicDialogWidget
         height={250}
         marginLR={0}
-        title={title}
+        title={title()}
         content={
           <p className={styles.description} style={{ textAlign }}>
             {description}

@@ -11,8 +11,7 @@ const CLOSES_AFTER = 2000;
 /** Installs the firmware on offer under a sheet that only closes at the end. */
 export async function showDownloadInstall(accessory: UpdatableAccessory) {
   const installation = new FirmwareInstallation(accessory);
-  const name = modelToDeviceName(accessory);
-  const sheet = showSheet(<DownloadInstallDialog {...{ installation, name }} />, {
+  const sheet = showSheet(<DownloadInstallDialog {...{ installation, accessory }} />, {
     dismissible: false,
   });
   await installation.run();
@@ -21,10 +20,11 @@ export async function showDownloadInstall(accessory: UpdatableAccessory) {
 
 interface DownloadInstallDialogProps {
   installation: FirmwareInstallation;
-  name: string;
+  accessory: UpdatableAccessory;
 }
 
-function DownloadInstallDialog({ installation, name }: DownloadInstallDialogProps) {
+function DownloadInstallDialog({ installation, accessory }: DownloadInstallDialogProps) {
   const { status, progress } = useModel(installation);
-  return <InstallationView title={name} text={S[status]} progress={progress} lines={2} />;
+  const title = modelToDeviceName(accessory);
+  return <InstallationView title={title} text={S[status]} progress={progress} lines={2} />;
 }

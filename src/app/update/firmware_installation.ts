@@ -58,7 +58,7 @@ export class FirmwareInstallation extends ChangeNotifier {
       this.show({ status: 'downloading', progress });
     });
     const length = isComplete ? await files.length(path) : -1;
-    Log.i('FirmwareInstallation', `file: ${path} , ${isComplete} , ${length} , ${firmwareSize}`);
+    Log.i('tag', `file: ${path} , ${isComplete} , ${length} , ${firmwareSize}`);
     // Another accessory of its kind may have come meanwhile, with an offer of its own.
     if (length !== firmwareSize || this.accessory.firmwareUrl !== firmwareUrl) return false;
     this.show({ status: 'otaInstall3', progress: 0 });

@@ -94,7 +94,7 @@ export default function CoolerWidget() {
 
 function protect(model: CoolerModel, on: boolean) {
   model.setLowTECControl(on);
-  if (!on) SingleMessageDialog.showDialog(S.activateWarningTitle, S.tec_low_close_warning);
+  if (!on) SingleMessageDialog.showDialog('activateWarningTitle', 'tec_low_close_warning');
 }
 
 async function updateFirmware(model: CoolerModel) {

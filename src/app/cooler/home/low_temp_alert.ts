@@ -2,7 +2,6 @@ import { useEffect } from 'preact/hooks';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { bus } from '../../kit/event_bus';
 import type { Opened } from '../../kit/navigation/navigation_stack';
-import { S } from '../../text/s';
 import type { CoolerModel } from '../cooler_model';
 import type { CoolerType } from '../cooler_types';
 
@@ -14,7 +13,7 @@ export class LowTempAlert {
   private raised = false;
 
   constructor(
-    private readonly show = () => SingleMessageDialog.showDialog(S.cooler_lt_pro, S.cooler_lt_tip),
+    private readonly show = () => SingleMessageDialog.showDialog('cooler_lt_pro', 'cooler_lt_tip'),
   ) {}
 
   follow(

@@ -4,6 +4,13 @@ import { S } from '../../text/s';
 import { ChoiceRow } from '../choice_row';
 import styles from './touch_course.module.css';
 
+const gestures = [
+  'event_one_click',
+  'event_double_click',
+  'event_three_click',
+  'event_long_click',
+] as const;
+
 /** Names the gestures to practise on an earbud, of which it shows a picture. */
 export function TouchCourse({ earbud }: { earbud: string }) {
   const [gesture, setGesture] = useState(0);
@@ -15,7 +22,7 @@ export function TouchCourse({ earbud }: { earbud: string }) {
         <p>{S.course_touch_des}</p>
         <ChoiceRow
           title={S.course_touch_gesture}
-          items={[S.event_one_click, S.event_double_click, S.event_three_click, S.event_long_click]}
+          items={() => gestures.map((name) => S[name])}
           selected={gesture}
           onChanged={setGesture}
         />

@@ -76,7 +76,7 @@ export function EarbudHome(props: EarbudHomeProps) {
 
 function MoreButton({ family }: { family: EarbudFamily }) {
   const openMenu = async () => {
-    const chosen = await showPopupMenu({ items: family.menu.map(({ label }) => S[label]) });
+    const chosen = await showPopupMenu({ items: () => family.menu.map(({ label }) => S[label]) });
     const entry = family.menu[chosen ?? -1];
     if (entry) void push(entry.page);
   };

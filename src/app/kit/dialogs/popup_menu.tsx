@@ -5,7 +5,8 @@ import { type Box, placeMenu } from './place_menu';
 import styles from './popup_menu.module.css';
 
 export interface PopupMenuOptions {
-  items: string[];
+  /** Read whenever the menu is drawn, so that they follow the language. */
+  items: () => string[];
   /** The index of the marked item. */
   selected?: number;
   /** The element that the menu belongs to; without it the menu stands at the top right. */
@@ -42,7 +43,7 @@ function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: Po
 
   return (
     <ul ref={menu} className={`${styles.card} ${styles[mark]}`} style={{ minWidth: width }}>
-      {items.map((label, index) => {
+      {items().map((label, index) => {
         const marked = index === selected;
         return (
           <li key={index} className={marked ? styles.marked : undefined}>

@@ -1,20 +1,29 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { type MessageKey, S } from '../../text/s';
 import { SvgImage } from '../image_util';
 import { showSheet, useClose } from '../navigation/navigation';
 import styles from './single_choice_dialog.module.css';
 
 export const SingleChoiceDialog = {
-  /** Answers the index of the chosen item, or undefined when the list is dismissed. */
-  showDialog: (title: string, selectedIndex: number, items: string[], { height = 258 } = {}) =>
+  /**
+   * Answers the index of the chosen item, or undefined when the list is dismissed. The items are
+   * read whenever the list is drawn, so that they follow the language.
+   */
+  showDialog: (
+    title: MessageKey,
+    selectedIndex: number,
+    items: () => string[],
+    { height = 258 } = {},
+  ) =>
     showSheet<number>(
       <ChoiceSheet title={title} selectedIndex={selectedIndex} items={items} height={height} />,
     ).closed,
 };
 
 interface ChoiceSheetProps {
-  title: string;
+  title: MessageKey;
   selectedIndex: number;
-  items: string[];
+  items: () => string[];
   height: number;
 }
 
@@ -28,9 +37,9 @@ function ChoiceSheet({ title, selectedIndex, items, height }: ChoiceSheetProps) 
 
   return (
     <section className={styles.panel} style={{ height }}>
-      <h2>{title}</h2>
+      <h2>{S[title]}</h2>
       <ul ref={list}>
-        {items.map((text, index) => (
+        {items().map((text, index) => (
           <li key={index}>
             <SingleChoiceItem
               text={text}

@@ -1,20 +1,23 @@
-import { S } from '../../text/s';
+import { type MessageKey, S } from '../../text/s';
 import { showSheet, useClose } from '../navigation/navigation';
 import styles from './single_message_dialog.module.css';
 
 export const SingleMessageDialog = {
   /** A notice with one button. Its caller may close it as well. */
-  showDialog: (title: string, message: string) =>
+  showDialog: (title: MessageKey, message: MessageKey) =>
     showSheet<void>(<MessageSheet title={title} message={message} />),
 };
 
-function MessageSheet({ title, message }: { title: string; message: string }) {
+/** Time to see the button go down. */
+const CLOSES_AFTER = 200;
+
+function MessageSheet({ title, message }: Record<'title' | 'message', MessageKey>) {
   const close = useClose();
   return (
     <section className={styles.panel}>
-      <h2>{title}</h2>
-      <p>{message}</p>
-      <button type="button" onClick={() => close()}>
+      <h2>{S[title]}</h2>
+      <p>{S[message]}</p>
+      <button type="button" onClick={() => setTimeout(close, CLOSES_AFTER)}>
         {S.known}
       </button>
     </section>

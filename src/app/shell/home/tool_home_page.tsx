@@ -43,6 +43,16 @@ async function checkAppVersion() {
   }
 }
 
+async function remindOfFirmware(model: object) {
+  try {
+    const { AppUpdateUtil } = await import('../../update/app_update_util');
+    return await AppUpdateUtil.checkPeripheralUpdate(model);
+  } catch (error) {
+    logFailure(error);
+    return false;
+  }
+}
+
 /** Asks for consent where it is still missing; the app ends without it. */
 async function enter() {
   if (!ToolHomeUtil.isAgreePrivacy) {
@@ -91,12 +101,10 @@ export function ToolHomePage() {
   }, []);
 
   useEffect(() => {
-    let firmwareChecked = false;
-    const checkFirmware = async ([model]: BusEvents['checkFirmware']) => {
-      if (firmwareChecked) return;
-      firmwareChecked = true;
-      const { AppUpdateUtil } = await import('../../update/app_update_util');
-      await AppUpdateUtil.checkPeripheralUpdate(model);
+    /** One reminder is enough for this shell, but an accessory that goes too soon has had none. */
+    let firmwareChecked = Promise.resolve(false);
+    const checkFirmware = ([model]: BusEvents['checkFirmware']) => {
+      firmwareChecked = firmwareChecked.then((seen) => seen || remindOfFirmware(model));
     };
     bus.on('checkFirmware', checkFirmware);
     bus.on('gotoKeyboardGuidePage', showKeyboardPage);

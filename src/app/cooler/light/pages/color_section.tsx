@@ -58,7 +58,7 @@ export function ColorSection({ colors, onChanged }: ColorSectionProps) {
         <button
           type="button"
           aria-label={S.hex_color_des_title}
-          onClick={() => SingleMessageDialog.showDialog(S.hex_color_des_title, S.hex_color_des)}
+          onClick={() => SingleMessageDialog.showDialog('hex_color_des_title', 'hex_color_des')}
         >
           <CircleQuestionMark size={18} />
         </button>

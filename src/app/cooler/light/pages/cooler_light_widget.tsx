@@ -5,7 +5,7 @@ import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
 import { Log } from '../../../kit/log';
 import { Util } from '../../../kit/util';
 import { I18tUtil } from '../../../text/i18t_util';
-import { S } from '../../../text/s';
+import { type MessageKey, S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { coolerModel } from '../../cooler_model';
 import { coolerTypeOf } from '../../cooler_types';
@@ -46,20 +46,20 @@ export default function CoolerLightWidget() {
         {bean.lightState && (
           <section className={styles.section}>
             <CodeRow
-              title={S.coolerLightEffectMode}
+              title="coolerLightEffectMode"
               value={bean.lightEffectModel}
               codes={isTempting ? [...EFFECTS, 'WESOME'] : EFFECTS}
               height={374}
               onChosen={(effect) => light.setLightMode(effect)}
             />
             <CodeRow
-              title={S.coolerLightEffectSpeed}
+              title="coolerLightEffectSpeed"
               value={bean.speed}
               codes={SPEEDS}
               onChosen={(speed) => light.setSpeed(speed)}
             />
             <CodeRow
-              title={S.coolerLightEffectColorMode}
+              title="coolerLightEffectColorMode"
               value={bean.lightColorModel}
               codes={schemes[bean.lightEffectModel] ?? []}
               onChosen={(scheme) => light.setColorMode(scheme)}
@@ -92,7 +92,7 @@ export default function CoolerLightWidget() {
 }
 
 interface CodeRowProps<Code extends keyof typeof I18tUtil> {
-  title: string;
+  title: MessageKey;
   value: Code;
   codes: Code[];
   height?: number;
@@ -105,7 +105,7 @@ function CodeRow<Code extends keyof typeof I18tUtil>(props: CodeRowProps<Code>) 
     <ChoiceRow
       {...rest}
       value={I18tUtil[value]()}
-      items={codes.map((code) => I18tUtil[code]())}
+      items={() => codes.map((code) => I18tUtil[code]())}
       onChosen={(index) => onChosen(codes[index] ?? value)}
     />
   );

@@ -72,9 +72,9 @@ export function FanLightSettings({
             onChosen={(code) => choose(() => actions.onEffect(code))}
           />
           <ChoiceRow
-            title={S.coolerLightEffectColorMode}
+            title="coolerLightEffectColorMode"
             value={schemeNames[colorCountMode]()}
-            items={schemes.map((mode) => schemeNames[mode]())}
+            items={() => schemes.map((mode) => schemeNames[mode]())}
             onChosen={(index) => choose(() => actions.onScheme(schemes[index] ?? colorCountMode))}
           />
           {fixedSpeed}

@@ -3,7 +3,7 @@ import { CheckImageButton } from '../../../kit/buttons/check_image_button';
 import { SingleChoiceDialog } from '../../../kit/dialogs/single_choice_dialog';
 import { SvgImage } from '../../../kit/image_util';
 import { Slider } from '../../../kit/sliders/slider';
-import { S } from '../../../text/s';
+import { type MessageKey, S } from '../../../text/s';
 import { coolerModel } from '../../cooler_model';
 import { type LightEffectRow, type LightEffectSpeedMode, nameOf } from '../fan_light_effects';
 import styles from './light_rows.module.css';
@@ -33,10 +33,10 @@ export const SwitchRow = ({ title, description, isOn, onChanged }: SwitchRowProp
 );
 
 interface ChoiceRowProps {
-  title: string;
+  title: MessageKey;
   /** The current one of the items, or a text that is none of them. */
   value: string;
-  items: string[];
+  items: () => string[];
   /** Of the list. */
   height?: number;
   onChosen: (index: number) => void;
@@ -45,14 +45,14 @@ interface ChoiceRowProps {
 /** A setting with its current value, which opens the list of all values. */
 export function ChoiceRow({ title, value, items, height, onChosen }: ChoiceRowProps) {
   const choose = async () => {
-    const selected = items.indexOf(value);
+    const selected = items().indexOf(value);
     const chosen = await SingleChoiceDialog.showDialog(title, selected, items, { height });
     // The cooler may have gone while the list was open.
     if (chosen !== undefined && coolerModel().isConnected) onChosen(chosen);
   };
   return (
-    <button type="button" className={styles.row} disabled={!items.length} onClick={choose}>
-      <strong>{title}</strong>
+    <button type="button" className={styles.row} disabled={!items().length} onClick={choose}>
+      <strong>{S[title]}</strong>
       <span>{value}</span>
       <ChevronRight size={14} color="#0000007f" />
     </button>
@@ -70,9 +70,9 @@ export function EffectRow({ effects, value, onChosen }: EffectRowProps) {
   const rows = Object.entries(effects);
   return (
     <ChoiceRow
-      title={S.coolerLightEffectMode}
+      title="coolerLightEffectMode"
       value={value}
-      items={rows.map(([, row]) => nameOf(row))}
+      items={() => rows.map(([, row]) => nameOf(row))}
       height={640}
       onChosen={(index) => onChosen(Number(rows[index]?.[0]))}
     />

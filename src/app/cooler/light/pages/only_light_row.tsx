@@ -11,7 +11,7 @@ export function OnlyLightRow({ fanMode }: { fanMode: number }) {
   const apply = async () => {
     coolerModel().setFanMode(fanMode);
     if (SpUtil.getBool(EXPLAINED)) return;
-    await SingleMessageDialog.showDialog(S.only_open_light, S.only_open_light_alert_des).closed;
+    await SingleMessageDialog.showDialog('only_open_light', 'only_open_light_alert_des').closed;
     void SpUtil.putBool(EXPLAINED, true);
   };
   return (
