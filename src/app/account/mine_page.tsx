@@ -1,16 +1,14 @@
 import { useState } from 'preact/hooks';
 import { system } from '../../plugins/phone/system';
-import { showLoadingDialog } from '../kit/dialogs/loading_dialog';
-import { showToast } from '../kit/dialogs/toast';
 import { ImageUtil } from '../kit/image_util';
 import { SettingItemArrow, SettingLine } from '../kit/lists/setting_rows';
 import { WhiteAppBar } from '../kit/lists/white_app_bar';
-import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
 import { StorageManager } from '../kit/storage_manager';
 import { settings } from '../settings';
 import { format } from '../text/format';
 import { S } from '../text/s';
+import { AppUpdateUtil } from '../update/app_update_util';
 import styles from './mine_page.module.css';
 
 /** About the app itself: the shell's second tab, and a page of its own while no bar is there. */
@@ -18,17 +16,7 @@ export default function MinePage({ asTab = false }) {
   const [updateOffered, setUpdateOffered] = useState(false);
 
   const checkUpdate = async () => {
-    const loading = showLoadingDialog();
-    try {
-      const { AppUpdateUtil } = await import('../update/app_update_util');
-      if (await AppUpdateUtil.checkUpdate()) setUpdateOffered(true);
-      else showToast(S.currentVersion);
-    } catch (error) {
-      Log.i('MinePage', error);
-      showToast(S.networkClickRetry);
-    } finally {
-      loading.close();
-    }
+    if (await AppUpdateUtil.checkUpdate()) setUpdateOffered(true);
   };
 
   return (

@@ -1,6 +1,8 @@
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
+import { whileLoading } from '../kit/dialogs/loading_dialog';
+import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { LaterPage } from '../kit/later_page';
 import { Log } from '../kit/log';
 import { openPage, sheetsClosed, showSheet, useClose } from '../kit/navigation/navigation';
@@ -34,12 +36,21 @@ export const AppUpdateUtil = {
     return NewUpgradeRepository.checkVersion(StorageManager.appVersion, target);
   },
 
-  /** Offers the app's own update when there is one; answers whether there was. */
+  /**
+   * What every "Check for updates" does: offers the app's own update, or says that there is none.
+   * Answers whether there is one.
+   */
   async checkUpdate() {
-    const update = await AppUpdateUtil.checkUpdateFromHome();
-    if (!update) return false;
-    void AppUpdateUtil.showUpdateDialog(update);
-    return true;
+    try {
+      const update = await whileLoading(AppUpdateUtil.checkUpdateFromHome());
+      if (update) void AppUpdateUtil.showUpdateDialog(update);
+      else showToast(S.currentVersion);
+      return !!update;
+    } catch (error) {
+      Log.i('checkUpdate', error);
+      showErrorToast(S.networkClickRetry);
+      return false;
+    }
   },
 
   /** Answers true for "Update", false for "Remind later", nothing when the sheet was dismissed. */

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
 import { Audio, type AudioPlayerState } from '../../../plugins/audio/audio';
-import { showToast } from '../../kit/dialogs/toast';
+import { showErrorToast } from '../../kit/dialogs/toast';
 import { S } from '../../text/s';
 
-const tellFailure = () => showToast(S.otaDownloadFail);
+const tellFailure = () => showErrorToast(S.otaDownloadFail);
 
 /** Plays samples of voices and tells the address of the one that sounds. */
 export function useSample() {

@@ -8,7 +8,7 @@ import { createPhone } from '../../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
-import { showToast } from '../../kit/dialogs/toast';
+import { showErrorToast } from '../../kit/dialogs/toast';
 import { StorageManager } from '../../kit/storage_manager';
 import type { SoundBean } from '../../web/tws_repository';
 import { TwsEarphoneModel } from '../ek38/tws_earphone_model';
@@ -26,7 +26,7 @@ let model: TwsEarphoneModel;
 
 beforeEach(async () => {
   vi.useFakeTimers();
-  vi.mocked(showToast).mockClear();
+  vi.mocked(showErrorToast).mockClear();
   StorageManager.applicationDocumentsDirectory = '/documents';
   phone = createPhone();
   connectHost(phone);
@@ -56,7 +56,7 @@ async function install(entries: Record<string, Uint8Array> | undefined, pack: So
   const running = installation.run();
   await vi.advanceTimersByTimeAsync(130_000);
   const isInstalled = await Promise.race([running, 'still running']);
-  return [isInstalled, vi.mocked(showToast).mock.lastCall?.[0] ?? installation.content];
+  return [isInstalled, vi.mocked(showErrorToast).mock.lastCall?.[0] ?? installation.content];
 }
 
 test.each([

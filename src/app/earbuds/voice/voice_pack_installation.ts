@@ -5,7 +5,7 @@ import { filter, firstValueFrom, tap, timeout } from 'rxjs';
 import { files } from '../../../plugins/phone/files';
 import { plumageAiroha } from '../../../plugins/plumage_airoha/plumage_airoha';
 import { ChangeNotifier } from '../../kit/change_notifier';
-import { showToast } from '../../kit/dialogs/toast';
+import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { StorageManager } from '../../kit/storage_manager';
 import { type MessageKey, S } from '../../text/s';
@@ -37,7 +37,7 @@ export class VoicePackInstallation extends ChangeNotifier {
   /** Answers whether the earbuds have taken the pack. Tells the user what went wrong. */
   async run() {
     const refuse = (reason: MessageKey) => {
-      showToast(S[reason]);
+      showErrorToast(S[reason]);
       return false;
     };
     const documents = StorageManager.applicationDocumentsDirectory;

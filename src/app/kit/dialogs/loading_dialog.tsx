@@ -3,13 +3,29 @@ import { Spinner } from '../buttons/spinner';
 import { showPopup, useClose } from '../navigation/navigation';
 import styles from './loading_dialog.module.css';
 
+type End = 'timeout';
+
 /** A spinner over the screen. It goes by itself after 40 s when its owner does not close it. */
-export const showLoadingDialog = () => showPopup<void>(<LoadingDialog />);
+export const showLoadingDialog = () => showPopup<End>(<LoadingDialog />);
+
+/** Shows the spinner until the work ends. Work that takes longer than the spinner lasts has failed. */
+export async function whileLoading<Result>(work: Promise<Result>) {
+  const loading = showLoadingDialog();
+  const silence = loading.closed.then((end) => {
+    if (end) throw new Error('No answer came in time');
+    return work;
+  });
+  try {
+    return await Promise.race([work, silence]);
+  } finally {
+    loading.close();
+  }
+}
 
 function LoadingDialog() {
-  const close = useClose();
+  const close = useClose<End>();
   useEffect(() => {
-    const timer = setTimeout(close, 40_000);
+    const timer = setTimeout(() => close('timeout'), 40_000);
     return () => clearTimeout(timer);
   }, [close]);
   return (

@@ -1,35 +1,55 @@
+import { CircleAlert } from 'lucide-preact';
 import { ChangeNotifier, useModel } from '../change_notifier';
 import styles from './toast.module.css';
 
-const SHOWN_MS = 2300;
+interface ToastOptions {
+  /** In place of the middle of the screen. */
+  atBottom?: boolean;
+}
+interface Toast extends ToastOptions {
+  id: number;
+  text: string;
+  hasFailed?: boolean;
+  /** Milliseconds. */
+  lasts: number;
+}
 
 class Toasts extends ChangeNotifier {
-  shown: { id: number; text: string }[] = [];
+  shown: Toast[] = [];
   private nextId = 0;
 
-  show(text: string) {
-    const toast = { id: this.nextId++, text };
+  show(message: Omit<Toast, 'id'>) {
+    const toast = { ...message, id: this.nextId++ };
     // The same words said again take the place of the old ones, else they would fill the screen.
-    this.shown = [...this.shown.filter((other) => other.text !== text), toast];
+    this.shown = [...this.shown.filter(({ text }) => text !== toast.text), toast];
     this.notifyListeners();
     setTimeout(() => {
       this.shown = this.shown.filter((other) => other !== toast);
       this.notifyListeners();
-    }, SHOWN_MS);
+    }, toast.lasts);
   }
 }
 
 const toasts = new Toasts();
 
 /** A short message over everything else, which goes by itself. */
-export const showToast = (text: string) => toasts.show(text);
+export const showToast = (text: string, options?: ToastOptions) =>
+  toasts.show({ text, lasts: 2300, ...options });
+
+/** Says in the same way that something has failed. */
+export const showErrorToast = (text: string) => toasts.show({ text, lasts: 2000, hasFailed: true });
 
 export function ToastHost() {
   const { shown } = useModel(toasts);
   return (
     <div className={styles.host} role="status">
-      {shown.map(({ id, text }) => (
-        <p key={id} className={styles.toast}>
+      {shown.map(({ id, text, lasts, hasFailed, atBottom }) => (
+        <p
+          key={id}
+          className={atBottom ? styles.bottomToast : styles.toast}
+          style={{ animationDuration: `${lasts}ms` }}
+        >
+          {hasFailed && <CircleAlert size={20} />}
           {text}
         </p>
       ))}

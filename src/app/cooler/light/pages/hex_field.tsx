@@ -1,7 +1,7 @@
 import type { TargetedEvent, TargetedKeyboardEvent } from 'preact';
 import { useState } from 'preact/hooks';
 import { type Color, colorToHexTriplet, cssOf } from '../../../kit/colors/color';
-import { showToast } from '../../../kit/dialogs/toast';
+import { showErrorToast } from '../../../kit/dialogs/toast';
 import { S } from '../../../text/s';
 import { coolerModel } from '../../cooler_model';
 import styles from './color_section.module.css';
@@ -35,13 +35,13 @@ export function HexField({ color, onChanged }: HexFieldProps) {
   const finish = ({ key, currentTarget }: TargetedKeyboardEvent<HTMLInputElement>) => {
     if (key !== 'Enter') return;
     if (text.length === LENGTH) currentTarget.blur();
-    else showToast(S.hex_color_input_tips);
+    else showErrorToast(S.hex_color_input_tips);
   };
   const leave = () => {
     setTyped(undefined);
     if (!coolerModel().isConnected) return;
     const next = Number.parseInt(text, 16);
-    if (text.length !== LENGTH) showToast(S.hex_color_input_tips);
+    if (text.length !== LENGTH) showErrorToast(S.hex_color_input_tips);
     else if (next !== color) onChanged(next);
   };
   return (
