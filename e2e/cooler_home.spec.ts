@@ -5,8 +5,7 @@ test('the cooler takes a fan mode and a time to switch itself off, and comes bac
   page,
 }) => {
   await kite.enter();
-  const cooler = await kite.bench('Phone cooler');
-  await cooler.getByRole('combobox', { name: 'Type' }).selectOption('Varnel Kite Chillvane 3Pro');
+  const cooler = await kite.bench('Varnel Kite Chillvane 3Pro');
   await kite.connect('Chill Vane 3Pro');
 
   const home = page.getByRole('main').filter({ hasText: 'Firmware version' });
@@ -46,8 +45,7 @@ test('a plate that gets too cold is told of until it is warmer, once a visit', a
   page,
 }) => {
   await kite.enter();
-  const cooler = await kite.bench('Phone cooler');
-  await cooler.getByRole('combobox', { name: 'Type' }).selectOption('Varnel Kite Gripfrost 3Pro');
+  const cooler = await kite.bench('Varnel Kite Gripfrost 3Pro');
   await kite.connect('Gripfrost 3Pro');
 
   const temperature = cooler.getByRole('slider', { name: 'Temperature' });

@@ -3,8 +3,7 @@ import { expect, type Kite, test } from './kite';
 
 async function openLight(kite: Kite, product: string | RegExp, type: string) {
   await kite.enter();
-  const cooler = await kite.bench('Phone cooler');
-  await cooler.getByRole('combobox', { name: 'Type' }).selectOption(type);
+  const cooler = await kite.bench(type);
   await kite.connect(product);
   await kite.button('Lighting settings').click();
   return cooler;

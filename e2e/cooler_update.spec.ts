@@ -3,9 +3,8 @@ import { expect, test } from './kite';
 test('a cooler that has refused an update takes it at the next try', async ({ kite, page }) => {
   test.slow();
   await kite.enter();
-  const updates = await kite.bench('Updates');
-  const cooler = await kite.bench('Phone cooler');
-  await updates.getByRole('combobox', { name: 'Chillvane 4Pro' }).selectOption('On offer');
+  const cooler = await kite.bench('Varnel Kite Chillvane 4pro');
+  await cooler.getByRole('combobox', { name: /^Update/ }).selectOption('On offer');
   await cooler.getByRole('switch', { name: 'Refuse the update' }).check();
   await kite.button('Add').click();
   await kite.button('Chill Vane 4Pro').click();

@@ -21,7 +21,7 @@ onPhone(
     const heading = (name: string) => page.getByRole('heading', { name });
 
     await page.addInitScript(() =>
-      localStorage.setItem('phone/services', '{"android_version_info":"offered"}'),
+      localStorage.setItem('phone/services', '{"offers":{"android_version_info":"offered"}}'),
     );
     await kite.enter();
     await kite.button('Update').tap({ trial: true }); // waits until the sheet rests

@@ -5,7 +5,7 @@ test('a cooler is found and connected, and comes back until the phone lets it go
   page,
 }) => {
   await kite.enter();
-  const cooler = await kite.bench('Phone cooler');
+  const cooler = await kite.bench('Varnel Kite Chillvane 4pro');
   const phone = await kite.bench('Phone');
   const product = kite.button('Chill Vane 4Pro');
   await kite.button('Add').click();

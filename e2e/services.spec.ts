@@ -1,7 +1,7 @@
 import { expect, type Kite, test } from './kite';
 
 async function choose(kite: Kite, row: string, option: string) {
-  const section = await kite.bench(row === 'App' ? 'Updates' : 'Services');
+  const section = await kite.bench('Services');
   await section.getByRole('combobox', { name: row, exact: true }).selectOption(option);
 }
 
@@ -13,7 +13,7 @@ test('an update of the app is offered at its start and when a user asks', async 
   page,
 }) => {
   await kite.enter();
-  await choose(kite, 'App', 'On offer');
+  await choose(kite, 'Update of the app', 'On offer');
   await choose(kite, 'Update checks, older', 'Out of reach');
   await page.reload();
   const sheet = page.getByRole('dialog');
@@ -35,11 +35,11 @@ test('an update of the app is offered at its start and when a user asks', async 
   await expect(sheet).toHaveCount(0);
 
   await choose(kite, 'Update checks', 'Works');
-  await choose(kite, 'App', 'Up to date');
+  await choose(kite, 'Update of the app', 'Up to date');
   await check.click();
   await expect(kite.text('This is the latest version')).toBeVisible();
 
-  await choose(kite, 'App', 'On offer, forced');
+  await choose(kite, 'Update of the app', 'On offer, forced');
   await check.click();
   await kite.back();
   await kite.button('Refuse').click();

@@ -1,9 +1,6 @@
 import type { push } from '../src/app/kit/navigation/navigation';
-import { Ek38Earbuds } from './accessories/ek38/ek38_earbuds';
+import { surround } from './accessories/surround';
 import { drawFrame, type Frame } from './panel/frame';
-import { serveAiroha } from './phone/airoha';
-import { type LeAccessory, serveBluetoothLe } from './phone/bluetooth_le';
-import { serveClassicBluetooth } from './phone/classic_bluetooth';
 import { createPhone } from './phone/create_phone';
 import { browserDisk } from './phone/disk';
 import type { PhoneFront, SimulatedPhone } from './phone/simulated_phone';
@@ -15,30 +12,12 @@ import { memoryTexts, type TextStore } from './phone/storage';
  */
 export function startPhone(openPage: typeof push) {
   const phone = createPhone({}, browserTexts(), browserDisk());
-  const loadAccessories = surround(phone);
+  const lookAround = surround(phone);
   const frame = drawFrame();
   phone.front = frontOf(phone, frame);
   takeBackKeys(phone);
-  offerBench(phone, frame, openPage, loadAccessories);
+  offerBench(phone, frame, openPage, lookAround);
   return { host: phone, screen: frame.screen };
-}
-
-/** The accessories within the phone's reach. Answers how to load those that come later. */
-function surround(phone: SimulatedPhone) {
-  const ek38 = new Ek38Earbuds(phone.texts);
-  serveClassicBluetooth(phone, [ek38]);
-  serveAiroha(phone, [ek38]);
-  let coolers: Promise<LeAccessory[]> | undefined;
-  const loadCoolers = () => {
-    coolers ??= import('./accessories/coolers/phone_coolers').then(({ phoneCoolers }) => {
-      const { coolers, bench } = phoneCoolers(phone.texts);
-      phone.accessories.push(bench);
-      return coolers;
-    });
-    return coolers;
-  };
-  serveBluetoothLe(phone, [], loadCoolers);
-  return loadCoolers;
 }
 
 /** The browser's storage. What that has no room for lasts until the page is left. */
@@ -123,7 +102,7 @@ function offerBench(
   phone: SimulatedPhone,
   frame: Frame,
   openPage: typeof push,
-  loadAccessories: () => Promise<unknown>,
+  lookAround: ReturnType<typeof surround>,
 ) {
   const { bench, handle, fillsWindow } = frame;
   const uncover = () => {
@@ -132,8 +111,8 @@ function offerBench(
     phone.closers.delete(uncover);
   };
   const draw = async () => {
-    const [{ drawBench }] = await Promise.all([import('./panel/bench'), loadAccessories()]);
-    drawBench(bench, { phone, openPage, uncover });
+    const [{ drawBench }, neighbours] = await Promise.all([import('./panel/bench'), lookAround()]);
+    drawBench(bench, { phone, neighbours, openPage, uncover });
   };
   handle.onclick = () => {
     bench.dataset.open = '';

@@ -20,7 +20,7 @@ const SENT = 1000;
 /** How much of the time that a cooler's update takes are the pauses which the cooler needs. */
 export async function measureTransfer() {
   const phone = createPhone();
-  const { coolers } = phoneCoolers(memoryTexts());
+  const coolers = phoneCoolers(memoryTexts());
   serveBluetoothLe(phone, coolers);
   connectHost(phone);
   await files.write(PATH, new Uint8Array(SENT * PACKET));

@@ -1,4 +1,3 @@
-const COOLER = 'Varnel Kite Gripfrost 4pro';
 const CIRCLE_MS = 2000;
 
 /**
@@ -34,11 +33,6 @@ export async function measureWheel(browser, page, devtools, runs) {
 
 async function openWheel(page) {
   const press = (name) => page.getByRole('button', { name }).click();
-  await press('Open the bench');
-  await page.getByText('Phone cooler', { exact: true }).click();
-  const cooler = page.getByRole('region', { name: 'Phone cooler' });
-  await cooler.getByRole('combobox').first().selectOption(COOLER);
-  await page.reload();
   await press('Add');
   await press('Gripfrost 4Pro');
   await press('Connect Now');

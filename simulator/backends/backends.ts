@@ -1,14 +1,16 @@
+import type { Accessory } from '../accessories/accessory';
 import { pause } from '../phone/pause';
 import { configuration, signedConfiguration } from './configuration';
 import { documents } from './documents';
 import { spoil } from './envelope';
-import { FILES, files } from './files';
+import { files } from './files';
 import { appInformation, gameSearch } from './games';
+import { FILES, Library } from './library';
 import { news } from './news';
 import { soundList } from './sound_list';
 import type { Condition, Service, Switches } from './switches';
 
-type Backend = (request: Request, switches: Switches) => Promise<Response>;
+type Backend = (request: Request, switches: Switches, library: Library) => Promise<Response>;
 
 /** Where each service stands; the first address that fits counts. */
 const backends: [address: string, service: Service, backend: Backend][] = [
@@ -27,16 +29,16 @@ const PIECE = 16384;
 const PIECE_TIME = 20;
 
 /** What stands at an address, in the condition that its switch says. */
-export function backendAt(url: string): Backend | undefined {
+export function backendAt(url: string) {
   const found = backends.find(([address]) => url.startsWith(address));
   if (!found) return undefined;
   const [, service, backend] = found;
-  return async (request, switches) => {
+  return async (request: Request, switches: Switches, accessories: Accessory[]) => {
     const condition = switches[service];
     if (condition === 'away') throw new TypeError('Connection refused');
     if (condition === 'slow') await pause(SLOW_TIME);
     if (condition === 'refuses') disguise(request);
-    const response = await backend(request, switches).catch(
+    const response = await backend(request, switches, await Library.of(accessories)).catch(
       (error) => new Response(String(error), { status: 400 }),
     );
     return deliver(await spoil(response, condition), condition);

@@ -2,22 +2,25 @@ import { X } from 'lucide-preact';
 import { render } from 'preact';
 import { useState } from 'preact/hooks';
 import type { push } from '../../src/app/kit/navigation/navigation';
+import type { Neighbour } from '../accessories/surround';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import styles from './bench.module.css';
-import type { Accessory, BenchRow } from './bench_row';
+import type { BenchRow } from './bench_row';
 import { phoneRows } from './phone_rows';
 import { Rows } from './rows';
 import { sampleArguments } from './sample_arguments';
+import { offerRow, serviceRows } from './service_rows';
 
 interface BenchProps {
   phone: SimulatedPhone;
+  neighbours: Neighbour[];
   openPage: typeof push;
   /** Closes the bench where it stands over the phone. */
   uncover(): void;
 }
 
 /** Everything around the app that a tester can set or set off. */
-function Bench({ phone, openPage, uncover }: BenchProps) {
+function Bench({ phone, neighbours, openPage, uncover }: BenchProps) {
   const [rows] = useState(() => phoneRows(phone));
   const open = (name: string, args: unknown[]) => {
     uncover();
@@ -30,9 +33,15 @@ function Bench({ phone, openPage, uncover }: BenchProps) {
         <X size={20} />
       </button>
       <div>
-        {phone.accessories.toSorted(switchesFirst).map(({ name, rows }) => (
-          <Section key={name} name={name} read={rows} folded />
+        {neighbours.map((neighbour) => (
+          <Section
+            key={neighbour.accessory.name}
+            name={neighbour.accessory.name}
+            read={() => rowsOf(phone, neighbour)}
+            folded
+          />
         ))}
+        <Section name="Services" read={() => serviceRows(phone.texts)} folded />
         <Section name="App" read={rows.app} />
         <Section name="Overlays" read={rows.overlays} />
       </div>
@@ -48,8 +57,17 @@ function Bench({ phone, openPage, uncover }: BenchProps) {
 
 const beginsWithSwitch = ([first]: BenchRow[]) =>
   first !== undefined && 'value' in first && typeof first.value === 'boolean';
-const switchesFirst = (a: Accessory, b: Accessory) =>
-  Number(beginsWithSwitch(b.rows())) - Number(beginsWithSwitch(a.rows()));
+function rowsOf(phone: SimulatedPhone, { accessory, link }: Neighbour): BenchRow[] {
+  const near = accessory.near ?? accessory.inReach;
+  return [
+    { label: 'On and near', value: near.value, set: (on) => near.next(on) },
+    ...(link?.rows?.() ?? []),
+    ...accessory.rows(),
+    ...(accessory.updates ?? []).map((update) =>
+      offerRow(phone.texts, update, `Update to ${update.version}`),
+    ),
+  ];
+}
 
 interface SectionProps {
   name: string;

@@ -19,21 +19,3 @@ export type BenchRow =
 
 /** The values to choose from, or each value with its name. */
 export type Options = readonly string[] | Readonly<Record<string, string>>;
-
-/**
- * Something around the phone that a tester can set, such as simulated earbuds. Put it into the
- * phone's `accessories`, and the bench shows its rows. `rows` is asked again after every change on
- * the bench and twice a second, so it simply reads the accessory's current values:
- *
- *     rows: () => [
- *       { label: 'Connected', value: earbuds.connected, set: (on) => earbuds.connect(on) },
- *       { label: 'Left battery', value: earbuds.left, set: (level) => earbuds.charge(level) },
- *       { label: 'Colour', value: earbuds.colour, options: ['white', 'black'], set: … },
- *       { label: 'Mode', value: earbuds.mode === 1 ? 'game' : 'music' },
- *       { label: 'Pull the left one out', press: () => earbuds.report(…) },
- *     ],
- */
-export interface Accessory {
-  name: string;
-  rows(): BenchRow[];
-}

@@ -128,26 +128,17 @@ class Link {
   }
 }
 
-/**
- * Bluetooth Low Energy with the accessories around the phone. `others` are made only when the phone
- * first looks for somebody.
- */
-export function serveBluetoothLe(
-  phone: SimulatedPhone,
-  accessories: LeAccessory[],
-  others: () => Promise<LeAccessory[]> = async () => [],
-) {
+/** Bluetooth Low Energy with the accessories around the phone. */
+export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory[] = []) {
   const links = new Map<string, Link>();
-  const add = (accessories: LeAccessory[]) => {
-    for (const accessory of accessories) {
-      const link = new Link(phone, accessory);
-      links.set(accessory.remoteId, link);
-      const states = link.state.pipe(distinctUntilChanged());
-      phone.serveEvents(`bluetooth_le/connectionState/${accessory.remoteId}`, states);
-    }
+  const add = (accessory: LeAccessory) => {
+    const link = new Link(phone, accessory);
+    links.set(accessory.remoteId, link);
+    const states = link.state.pipe(distinctUntilChanged());
+    phone.serveEvents(`bluetooth_le/connectionState/${accessory.remoteId}`, states);
+    return link;
   };
-  add(accessories);
-  let arrival: Promise<void> | undefined;
+  for (const accessory of accessories) add(accessory);
   const linkTo = (remoteId: string) => {
     const link = links.get(remoteId);
     if (!link) throw new Error(`No device ${remoteId}`);
@@ -175,16 +166,12 @@ export function serveBluetoothLe(
   serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results() : EMPTY))));
 
   phone.serve<BluetoothLeMethods>('bluetooth_le/methods', {
-    async startScan() {
-      arrival ??= others().then(add);
-      await arrival;
+    startScan() {
       if (!phone.settings.value.bluetooth) throw new Error('Bluetooth is off');
+      void phone.lookAround();
       scanning.next(true);
     },
-    async stopScan() {
-      await arrival;
-      scanning.next(false);
-    },
+    stopScan: () => scanning.next(false),
     connect: ({ remoteId, mtu }) => linkTo(remoteId).connect(mtu),
     disconnect: (remoteId) => linkTo(remoteId).disconnect(),
     discoverServices: async (remoteId) => (await linkTo(remoteId).request()).services,
@@ -205,6 +192,11 @@ export function serveBluetoothLe(
       if (!accessory.silent) accessory.write(address.characteristic, value);
     },
   });
+
+  return {
+    /** Puts an accessory beside the phone. */
+    add,
+  };
 }
 
 const advertisementOf = ({ remoteId, name, manufacturerData }: LeAccessory): Advertisement => ({

@@ -9,6 +9,7 @@ import {
   type Observable,
   type Subscription,
   skip,
+  startWith,
   take,
   takeUntil,
 } from 'rxjs';
@@ -16,14 +17,13 @@ import type {
   BluetoothDevice,
   SerialMethods,
 } from '../../src/plugins/bluetooth_serial/bluetooth_serial';
-import type { Accessory } from '../panel/bench_row';
-import { reachRow } from './kept_reach';
+import type { BenchRow } from '../panel/bench_row';
 import { pause } from './pause';
 import type { SimulatedPhone } from './simulated_phone';
-import { KeptRecord } from './storage';
 
 /** An accessory that a phone bonds with and exchanges bytes with. */
-export interface ClassicAccessory extends Accessory {
+export interface ClassicAccessory {
+  readonly name: string;
   readonly address: string;
   /** Switched on and near the phone. */
   readonly inReach: BehaviorSubject<boolean>;
@@ -40,43 +40,51 @@ const PAIRING_TIME = 1000;
 const DISCOVERY_ROUND = 1000;
 const DISCOVERY_ROUNDS = 12;
 
-/** Classic Bluetooth. The accessories are paired with the phone until the bench parts them. */
-export function serveClassicBluetooth(phone: SimulatedPhone, accessories: ClassicAccessory[]) {
-  const pairings = new KeptRecord<Record<string, boolean>>(phone.texts, 'phone/pairings', {});
-  const paired = new BehaviorSubject(pairings.value);
-  const isPaired = (address: string) => paired.value[address] ?? true;
-  /** Pairs an accessory with the phone, or parts them. */
-  const pair = (address: string, isPaired: boolean) => {
-    pairings.change({ [address]: isPaired });
-    paired.next(pairings.value);
-  };
+/** An accessory and its link to the phone, which comes up by itself whenever it can. */
+class Neighbour {
+  readonly connected = new BehaviorSubject(false);
 
-  /** An accessory with its link to the phone, which comes up by itself whenever it can. */
-  const neighbours = accessories.map((accessory) => {
-    const { name, address, inReach } = accessory;
-    const connected = new BehaviorSubject(false);
-    const describe = (): BluetoothDevice => ({ name, address, isConnected: connected.value });
-    combineLatest([phone.watch('bluetooth'), inReach, paired])
+  constructor(
+    phone: SimulatedPhone,
+    readonly accessory: ClassicAccessory,
+    readonly paired: BehaviorSubject<boolean>,
+  ) {
+    combineLatest([phone.watch('bluetooth'), accessory.inReach, paired])
       .pipe(
-        map(([adapterOn, near]) => adapterOn && near && isPaired(address)),
+        map((conditions) => conditions.every(Boolean)),
+        startWith(false),
         distinctUntilChanged(),
+        skip(1),
       )
-      .subscribe(connected);
-    connected.pipe(skip(1)).subscribe(() => phone.emit('bluetooth_serial/deviceState', describe()));
-    phone.accessories.push({
-      name,
-      rows: () => [
-        reachRow(inReach),
-        {
-          label: 'Paired',
-          value: isPaired(address),
-          set: (paired: boolean) => pair(address, paired),
-        },
-        ...accessory.rows(),
-      ],
-    });
-    return { accessory, connected, describe };
-  });
+      .subscribe((connected) => {
+        this.connected.next(connected);
+        phone.emit('bluetooth_serial/deviceState', this.describe());
+      });
+  }
+
+  get isConnected() {
+    return this.connected.value;
+  }
+
+  describe(): BluetoothDevice {
+    const { name, address } = this.accessory;
+    return { name, address, isConnected: this.isConnected };
+  }
+
+  rows = (): BenchRow[] => [
+    { label: 'Paired', value: this.paired.value, set: (on: boolean) => this.paired.next(on) },
+  ];
+}
+
+/** Classic Bluetooth. Unless told otherwise, the accessories are paired with the phone. */
+export function serveClassicBluetooth(phone: SimulatedPhone, accessories: ClassicAccessory[] = []) {
+  const neighbours: Neighbour[] = [];
+  const add = (accessory: ClassicAccessory, paired = new BehaviorSubject(true)) => {
+    const neighbour = new Neighbour(phone, accessory, paired);
+    neighbours.push(neighbour);
+    return neighbour;
+  };
+  for (const accessory of accessories) add(accessory);
   const neighbourAt = (wanted: string) =>
     neighbours.find(({ accessory }) => accessory.address === wanted);
 
@@ -91,9 +99,7 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
 
   phone.serve<SerialMethods>('bluetooth_serial/methods', {
     getBondedDevices: () =>
-      neighbours
-        .filter(({ accessory }) => isPaired(accessory.address))
-        .map(({ describe }) => describe()),
+      neighbours.filter(({ paired }) => paired.value).map((neighbour) => neighbour.describe()),
 
     async bondDevice({ address }) {
       await pause(PAIRING_TIME);
@@ -101,20 +107,21 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
       const answers = neighbour?.accessory.inReach.value && !neighbour.accessory.silent;
       if (!phone.settings.value.bluetooth || !answers) return false;
       await phone.callApp('bluetooth_serial/methods', 'handlePairingRequest');
-      pair(address, true);
-      return neighbour.connected.value;
+      neighbour.paired.next(true);
+      return neighbour.isConnected;
     },
 
     startDiscovery() {
       if (!phone.settings.value.bluetooth) throw new Error('Bluetooth is off');
+      void phone.lookAround();
       discovery?.unsubscribe();
       discovery = interval(DISCOVERY_ROUND)
         .pipe(take(DISCOVERY_ROUNDS))
         .subscribe(() => {
           if (!phone.settings.value.location) return;
-          for (const { accessory, connected, describe } of neighbours)
-            if (accessory.inReach.value && !connected.value)
-              phone.emit('bluetooth_serial/discovery', { ...describe(), rssi: -50 });
+          for (const neighbour of neighbours)
+            if (neighbour.accessory.inReach.value && !neighbour.isConnected)
+              phone.emit('bluetooth_serial/discovery', { ...neighbour.describe(), rssi: -50 });
         });
     },
 
@@ -122,7 +129,7 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
 
     connect({ address }) {
       const neighbour = neighbourAt(address);
-      if (!neighbour?.connected.value || neighbour.accessory.silent)
+      if (!neighbour?.isConnected || neighbour.accessory.silent)
         throw new Error(`${address} doesn't answer`);
       const id = nextLink++;
       links.set(id, neighbour.accessory);
@@ -145,5 +152,9 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
     },
   });
 
-  return { pair };
+  return {
+    /** Puts an accessory beside the phone. */
+    add,
+    pair: (address: string, on: boolean) => neighbourAt(address)?.paired.next(on),
+  };
 }

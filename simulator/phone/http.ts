@@ -5,9 +5,8 @@ import type {
   HttpProgress,
   PhoneRequest,
 } from '../../src/plugins/http/http';
-import { benchOf, initialSwitches } from '../backends/switches';
+import { switchesOf } from '../backends/switches';
 import type { SimulatedPhone } from './simulated_phone';
-import { KeptRecord } from './storage';
 
 /**
  * The phone's HTTP client. The simulated back-ends answer at their addresses, the net elsewhere.
@@ -15,7 +14,7 @@ import { KeptRecord } from './storage';
  */
 export function serveHttp(phone: SimulatedPhone) {
   const running = new Map<number, AbortController>();
-  const switches = new KeptRecord(phone.texts, 'phone/services', initialSwitches);
+  const switches = switchesOf(phone.texts);
 
   async function needNetwork() {
     const connectivity = await phone.invoke('phone/device_info', 'connectivity');
@@ -26,7 +25,7 @@ export function serveHttp(phone: SimulatedPhone) {
     await needNetwork();
     const { backendAt } = await import('../backends/backends');
     const backend = backendAt(request.url);
-    return backend ? backend(request, switches.value) : fetch(request);
+    return backend ? backend(request, switches.value, phone.accessories) : fetch(request);
   }
 
   async function exchange(
@@ -75,7 +74,6 @@ export function serveHttp(phone: SimulatedPhone) {
     }
   }
 
-  phone.accessories.push(...benchOf(switches));
   phone.serve<HttpMethods>('phone/http', {
     send: (request) => exchange(request),
     async download({ path, ...request }) {

@@ -2,7 +2,7 @@ import { BehaviorSubject, distinctUntilChanged, map, type Observable, Subject } 
 import type { Host, Methods } from '../../src/plugins/channel';
 import type { Permission } from '../../src/plugins/phone/permissions';
 import type { SettingsPage } from '../../src/plugins/phone/system';
-import type { Accessory } from '../panel/bench_row';
+import type { Accessory } from '../accessories/accessory';
 import { type Disk, memoryDisk } from './disk';
 import { defaultSettings, type PhoneSettings } from './phone_settings';
 import { KeptRecord, memoryTexts, type TextStore } from './storage';
@@ -42,8 +42,10 @@ export class SimulatedPhone implements Host {
   running = true;
   /** What the phone itself has opened over the app, each by its end; the back key takes the last. */
   readonly closers = new Set<() => void>();
-  /** Everything around the phone that the bench can set. */
+  /** Those that have come so far. */
   readonly accessories: Accessory[] = [];
+  /** Lets all accessories come. */
+  lookAround: () => Promise<unknown> = async () => {};
   /** The connected low-energy accessories by their names, each with what ends its connection. */
   readonly connections = new Map<string, () => void>();
   readonly settings: BehaviorSubject<PhoneSettings>;

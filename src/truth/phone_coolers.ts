@@ -75,7 +75,7 @@ let made = 0;
 export const phoneCooler =
   (type: CoolerType) =>
   (phone: SimulatedPhone): Pair => {
-    const accessory = new PhoneCooler(type, `C0:${made++}`, memoryTexts(), true);
+    const accessory = new PhoneCooler(type, `C0:${made++}`, memoryTexts());
     serveBluetoothLe(phone, [accessory]);
     void SpUtil.putString('devices', '{}');
     const model = new CoolerModel();

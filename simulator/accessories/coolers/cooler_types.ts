@@ -1,11 +1,15 @@
+import type { Update } from '../../backends/publications';
+
 /** A cooler as it leaves the factory, and what tells it from the others. */
 export interface CoolerType {
   /** The name that it advertises. */
   name: string;
-  /** What its images are made for; a second revision, which has "V2" in its version, has its own. */
-  target: string;
-  secondTarget?: string;
   version: string;
+  /** What its images are made for, and the version of the newest one. */
+  target: string;
+  newVersion: string;
+  /** The same for a second revision, which has "V2" in its version. */
+  second?: Pick<CoolerType, 'target' | 'newVersion'>;
   /** Newer versions want to be asked before an update; older ones don't know the question. */
   asksAfter?: string;
   /** How it tells its temperature: in degrees, or in the millivolts of its thermistor. */
@@ -48,6 +52,7 @@ const muteIs = (mute: number, overclocking: number): CoolerType['fanModes'] => (
 /** The two of the first generation differ in their looks. */
 const first = {
   target: 'cooler_v2',
+  newVersion: 'CL20220110V0',
   version: 'CL20210315V0',
   reading: 'millivolts',
   light: shortLight,
@@ -59,6 +64,7 @@ export const coolerTypes: CoolerType[] = [
   {
     name: 'Varnel Kite Chillvane 4pro',
     target: 'VARNELKITE_COOLER_V4_PRO',
+    newVersion: 'CL60240312V0',
     version: 'CL60231105V0',
     asksAfter: '',
     reading: 'degrees',
@@ -70,6 +76,7 @@ export const coolerTypes: CoolerType[] = [
   {
     name: 'Varnel Kite Gripfrost 4pro',
     target: 'VARNELKITE_COOLER_MagsafeV4',
+    newVersion: 'CL63240312V0',
     version: 'CL63231120V0',
     asksAfter: '',
     reading: 'degrees',
@@ -80,6 +87,7 @@ export const coolerTypes: CoolerType[] = [
   {
     name: 'Varnel Kite Gripfrost 3Pro',
     target: 'VARNELKITE_COOLER_MagsafeV2',
+    newVersion: 'CL53230418V0',
     version: 'CL53220820V0',
     asksAfter: '',
     reading: 'degrees',
@@ -90,6 +98,7 @@ export const coolerTypes: CoolerType[] = [
   {
     name: 'Varnel Kite Chillvane 3Pro',
     target: 'VARNELKITE_COOLER_V3_PRO',
+    newVersion: 'CL51230210V1',
     version: 'CL51220601V1',
     asksAfter: 'CL51220518V1',
     reading: 'degrees',
@@ -100,13 +109,21 @@ export const coolerTypes: CoolerType[] = [
   {
     name: 'Varnel Kite Chillvane 2Pro',
     target: 'VARNELKITE_COOLER_V3',
-    secondTarget: 'VARNELKITE_COOLER_V3_1',
+    newVersion: 'CL30220415V1',
+    second: { target: 'VARNELKITE_COOLER_V3_1', newVersion: 'CL30220415V2' },
     version: 'CL30210603V1',
     reading: 'millivolts',
     light: shortLight,
     timerUnit: 30,
     fanModes: twoColds,
   },
-  { name: 'Varnel Kite Chillvane Pro', ...first },
   { name: 'Varnel Kite Chillvane Plus', ...first },
+  { name: 'Varnel Kite Chillvane Pro', ...first },
 ];
+
+export const updatesOf = ({ target, newVersion, second }: CoolerType): Update[] =>
+  [{ target, newVersion }, ...(second ? [second] : [])].map(({ target, newVersion }) => ({
+    target,
+    version: newVersion,
+    file: `${target}.bin`,
+  }));

@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { fileAt } from '../../backends/files';
 import { memoryTexts } from '../../phone/storage';
+import publications from './cooler_publications';
+import type { PhoneCooler } from './phone_cooler';
 import { phoneCoolers } from './phone_coolers';
 
 const COMMANDS = '0000a001-0000-1000-8000-00805f9b34fb';
 const IMAGE = '00010203-0405-0607-0809-0a0b0c0d2b12';
 
-const { coolers, bench } = phoneCoolers(memoryTexts());
-const [cooler] = coolers as [(typeof coolers)[number]];
+const [cooler] = phoneCoolers(memoryTexts()) as [PhoneCooler];
 const shown = (label: string) =>
-  bench
+  cooler
     .rows()
     .map((row) => row.label === label && 'value' in row && row.value)
     .find(Boolean);
@@ -33,7 +33,7 @@ const asIs = (packet: number[], _index: number) => packet;
 
 /** Sends an image as the app does; `spoil` may change a packet on its way. */
 async function transfer(path: string, { spoil = asIs, asks = true, pause = 6 } = {}) {
-  const image = [...(fileAt(path) ?? [])];
+  const image = [...(publications.files[path]?.() ?? [])];
   const last = Math.ceil(image.length / 16) - 1;
   if (asks) cooler.write(COMMANDS, Uint8Array.of(5, 11, 0, 0, 0));
   send(0x01, 0xff);
@@ -51,7 +51,7 @@ async function transfer(path: string, { spoil = asIs, asks = true, pause = 6 } =
 
 test('a cooler installs only a whole, sound image that is made for it', async () => {
   expect(checked([...new TextEncoder().encode('123456789')]).slice(-2)).toEqual([0x37, 0x4b]);
-  const fit = '/updates/chillvane_4pro.bin';
+  const fit = '/updates/VARNELKITE_COOLER_V4_PRO.bin';
   const old = 'CL60231105V0';
   const flip = (packet: number[], index: number) =>
     index === 12 ? packet.with(5, (packet[5] ?? 0) ^ 1) : packet;
@@ -61,6 +61,9 @@ test('a cooler installs only a whole, sound image that is made for it', async ()
   expect(await transfer(fit, { pause: 0 })).toEqual(['packet 4 too early', old]);
   expect(await transfer(fit, { spoil: flip })).toEqual(['packet 12 damaged', old]);
   expect(await transfer(fit, { spoil: repeat })).toEqual(['packet 7 damaged', old]);
-  expect(await transfer('/updates/gripfrost_4pro.bin')).toEqual(['not made for this cooler', old]);
+  expect(await transfer('/updates/VARNELKITE_COOLER_MagsafeV4.bin')).toEqual([
+    'not made for this cooler',
+    old,
+  ]);
   expect(await transfer(fit)).toEqual(['CL60240312V0 installed', 'CL60240312V0']);
 });

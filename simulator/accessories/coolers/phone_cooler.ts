@@ -1,10 +1,10 @@
 import { BehaviorSubject, combineLatest, map, Subject } from 'rxjs';
 import type { BenchRow } from '../../panel/bench_row';
 import type { LeAccessory } from '../../phone/bluetooth_le';
-import { keptReach } from '../../phone/kept_reach';
-import { KeptRecord, type TextStore } from '../../phone/storage';
+import { KeptRecord, keptSwitch, type TextStore } from '../../phone/storage';
+import type { Accessory } from '../accessory';
 import { Answers } from '../answers';
-import type { CoolerType } from './cooler_types';
+import { type CoolerType, updatesOf } from './cooler_types';
 import { ImageReceiver } from './image_receiver';
 
 const SERVICE = '0000a0a0-3c17-d293-8e48-14fe2e4da212';
@@ -51,13 +51,15 @@ const factoryMemory = ({ version, light }: CoolerType) => ({
   isProtected: true,
   timerUnits: 0,
   timerStart: 0,
-  /** Its temperature at some time. Without a time it stays as it is. */
-  warmth: { degrees: 25, since: 0 } as { degrees: number; since?: number },
+  /** Its temperature at some time, or for good. */
+  warmth: { degrees: 25, since: 0, isFixed: false },
 });
 type Memory = ReturnType<typeof factoryMemory>;
 
+const warmthFrom = (degrees: number) => ({ degrees, since: Date.now(), isFixed: false });
+
 /** A phone cooler of any type. It keeps its values when the phone starts anew. */
-export class PhoneCooler implements LeAccessory {
+export class PhoneCooler implements Accessory, LeAccessory {
   readonly name;
   readonly manufacturerData = {};
   readonly services = [
@@ -79,6 +81,8 @@ export class PhoneCooler implements LeAccessory {
     characteristic: string;
     bytes: Uint8Array;
   }>();
+  readonly updates;
+  readonly publications = () => import('./cooler_publications');
   /** Where the bench has put it. While it restarts, it is out of reach all the same. */
   readonly near;
   readonly inReach = new BehaviorSubject(false);
@@ -103,11 +107,11 @@ export class PhoneCooler implements LeAccessory {
     private readonly type: CoolerType,
     readonly remoteId: string,
     texts: TextStore,
-    isNear: boolean,
   ) {
     this.name = type.name;
+    this.updates = updatesOf(type);
     this.memory = new KeptRecord(texts, `accessories/${type.name}`, factoryMemory(type));
-    this.near = keptReach(texts, remoteId, isNear);
+    this.near = keptSwitch(texts, `accessories/${remoteId}`);
     combineLatest([this.near, this.restarting])
       .pipe(map(([near, restarting]) => near && !restarting))
       .subscribe(this.inReach);
@@ -138,7 +142,8 @@ export class PhoneCooler implements LeAccessory {
         value: this.degrees,
         min: -20,
         max: 60,
-        set: (degrees: number) => this.memory.change({ warmth: { degrees } }),
+        set: (degrees: number) =>
+          this.memory.change({ warmth: { degrees, since: 0, isFixed: true } }),
       },
       condition('Refuse the update', 'refusesUpdate'),
       condition('Stay silent', 'silent'),
@@ -261,7 +266,7 @@ export class PhoneCooler implements LeAccessory {
 
   private get degrees() {
     const { warmth, isProtected } = this.memory.value;
-    if (warmth.since === undefined) return warmth.degrees;
+    if (warmth.isFixed) return warmth.degrees;
     const [, goal] = this.fan;
     const rest = Math.exp((warmth.since - Date.now()) / COOLING_TIME);
     const degrees = Math.round(goal + (warmth.degrees - goal) * rest);
@@ -269,7 +274,7 @@ export class PhoneCooler implements LeAccessory {
   }
 
   private changeCooling(change: Partial<Memory>) {
-    this.memory.change({ warmth: { degrees: this.degrees, since: Date.now() }, ...change });
+    this.memory.change({ warmth: warmthFrom(this.degrees), ...change });
   }
 
   private readTemperature() {
@@ -302,15 +307,15 @@ export class PhoneCooler implements LeAccessory {
     clearTimeout(this.timer);
     if (!this.memory.value.timerUnits) return;
     this.timer = setTimeout(() => {
-      this.memory.change({ timerUnits: 0, warmth: { degrees: IDLE_DEGREES, since: Date.now() } });
+      this.memory.change({ timerUnits: 0, warmth: warmthFrom(IDLE_DEGREES) });
       this.near.next(false);
     }, this.timerLeft);
   }
 
   /** Images begin with a line that says for which cooler they are, and their version. */
   private install(image: Uint8Array) {
-    const { target, secondTarget = target } = this.type;
-    const wanted = this.memory.value.version.includes('V2') ? secondTarget : target;
+    const { target, second } = this.type;
+    const wanted = this.memory.value.version.includes('V2') ? (second?.target ?? target) : target;
     const title = new TextDecoder().decode(image.subarray(0, 64));
     const [, made, version] = title.match(/^(\S+) (\S+)\n/) ?? [];
     if (made === wanted) this.memory.change({ version });

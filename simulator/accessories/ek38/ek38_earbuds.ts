@@ -1,10 +1,11 @@
 import { Subject } from 'rxjs';
 import type { BenchRow } from '../../panel/bench_row';
-import { type AirohaAccessory, transferCourses } from '../../phone/airoha';
 import type { ClassicAccessory } from '../../phone/classic_bluetooth';
-import { keptReach } from '../../phone/kept_reach';
-import { KeptRecord, memoryTexts } from '../../phone/storage';
+import { KeptRecord, keptSwitch, memoryTexts } from '../../phone/storage';
+import type { Accessory } from '../accessory';
 import { Answers } from '../answers';
+import { type AirohaAccessory, transferCourses } from './airoha';
+import { ek38Update } from './ek38_update';
 
 const VERSION = 1;
 const MODE = 2;
@@ -53,9 +54,11 @@ const actions: Record<number, string> = {
 };
 
 /** The EK38 earbuds. They keep their values when the phone starts anew. */
-export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
+export class Ek38Earbuds implements Accessory, ClassicAccessory, AirohaAccessory {
   readonly name = 'Varnel Kite Tonelet';
   readonly inReach;
+  readonly updates = [ek38Update];
+  readonly publications = () => import('./ek38_publications');
   readonly frames = new Subject<Uint8Array>();
   silent = false;
   refusesNext = false;
@@ -69,7 +72,7 @@ export class Ek38Earbuds implements ClassicAccessory, AirohaAccessory {
     texts = memoryTexts(),
     readonly address = '38:00:00:00:00:01',
   ) {
-    this.inReach = keptReach(texts, this.address);
+    this.inReach = keptSwitch(texts, `accessories/${this.address}`);
     this.memory = new KeptRecord(texts, 'accessories/ek38', factoryMemory);
   }
 

@@ -54,7 +54,7 @@ function answer(answers: Answers) {
 /** A cooler of this name, connected a moment ago. */
 async function connect(name: string, answers: Answers = {}) {
   const type = coolerTypes.find((type) => type.name === name) as CoolerType;
-  cooler = new PhoneCooler(type, 'C0:01', memoryTexts(), true);
+  cooler = new PhoneCooler(type, 'C0:01', memoryTexts());
   heard = [];
   const write = cooler.write.bind(cooler);
   vi.spyOn(cooler, 'write').mockImplementation((characteristic, bytes) => {

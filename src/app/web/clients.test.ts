@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { surround } from '../../../simulator/accessories/surround';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import type { HttpMethods, PhoneRequest } from '../../plugins/http/http';
@@ -16,6 +17,7 @@ import { TwsRepository } from './tws_repository';
 import { UpgradeRepository } from './upgrade_repository';
 
 const phone = createPhone();
+await surround(phone)();
 const account = { UnionId: 'union-7', Token: 'account-token' };
 
 beforeEach(async () => {

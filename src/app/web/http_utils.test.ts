@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { type Condition, initialSwitches } from '../../../simulator/backends/switches';
+import type { Condition } from '../../../simulator/backends/switches';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { connectHost } from '../../plugins/channel';
@@ -10,8 +10,8 @@ import { NetApi } from './net_api';
 import { NewUpgradeRepository } from './new_upgrade_repository';
 
 const HOST = 'https://files.kitehangar.example';
-const VOICE = `${HOST}/voices/captain.zip`;
-const PATH = '/documents/firmwares/captain.zip';
+const PACKAGE = `${HOST}/updates/kite_hangar.apk`;
+const PATH = '/documents/firmwares/kite_hangar.apk';
 
 let phone: SimulatedPhone;
 
@@ -29,10 +29,8 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 function switchAllTo(condition: Condition) {
-  const { signedConfiguration, gameSearch, files } = initialSwitches;
-  const switches = { signedConfiguration, gameSearch, files };
-  const changed = Object.keys(switches).map((service) => [service, condition]);
-  phone.texts.setItem('phone/services', JSON.stringify(Object.fromEntries(changed)));
+  const switches = { signedConfiguration: condition, gameSearch: condition, files: condition };
+  phone.texts.setItem('phone/services', JSON.stringify(switches));
 }
 
 /** What a promise comes to within this time. */
@@ -48,7 +46,7 @@ async function within(time: number, promise: Promise<unknown>) {
 test('a download reports its progress and stands at its path once it is whole', async () => {
   const reports: [number, number][] = [];
   const download = () =>
-    HttpUtils.downloadFirmware(VOICE, PATH, (...report) => reports.push(report));
+    HttpUtils.downloadFirmware(PACKAGE, PATH, (...report) => reports.push(report));
   const running = download();
   expect(await within(100, running)).toBe('pending');
   expect(await files.exists(PATH)).toBe(false);
@@ -66,7 +64,7 @@ test('what cannot become the whole file is refused and leaves the old one', asyn
   await files.writeText(PATH, 'old');
   const downloads: [url: string, path: string][] = [
     [`${HOST}/missing.zip`, PATH],
-    ['captain.zip', PATH],
+    ['kite_hangar.apk', PATH],
     ['data:text/plain,new', PATH],
     ['', PATH],
     [`${HOST}/`, '/documents/firmwares/'],
@@ -77,16 +75,16 @@ test('what cannot become the whole file is refused and leaves the old one', asyn
     expect(await within(50, HttpUtils.downloadFirmware(url, path)), url).toBe(false);
 
   const cancelling = new AbortController();
-  const cancelled = http.download(VOICE, PATH, undefined, cancelling.signal);
+  const cancelled = http.download(PACKAGE, PATH, undefined, cancelling.signal);
   expect(await within(50, cancelled)).toBe('pending');
   cancelling.abort();
   expect(await within(0, cancelled)).toBe(false);
 
-  const interrupted = HttpUtils.downloadFirmware(VOICE, PATH);
+  const interrupted = HttpUtils.downloadFirmware(PACKAGE, PATH);
   expect(await within(50, interrupted)).toBe('pending');
   phone.change({ network: 'none' });
   expect(await within(50, interrupted)).toBe(false);
-  expect(await within(50, HttpUtils.downloadFirmware(VOICE, PATH))).toBe(false);
+  expect(await within(50, HttpUtils.downloadFirmware(PACKAGE, PATH))).toBe(false);
   expect(await files.readText(PATH)).toBe('old');
 });
 
@@ -109,7 +107,7 @@ test.each<[Condition, checked: unknown, searched: unknown, downloaded: boolean]>
       () => {},
     );
   });
-  const download = HttpUtils.downloadFirmware(VOICE, PATH);
+  const download = HttpUtils.downloadFirmware(PACKAGE, PATH);
   expect(await within(46_000, Promise.all([check, search, download]))).toEqual(outcomes);
   expect(await files.exists(PATH)).toBe(outcomes[2]);
 });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { serveAiroha } from '../../../simulator/accessories/ek38/airoha';
 import { Ek38Earbuds } from '../../../simulator/accessories/ek38/ek38_earbuds';
-import { serveAiroha } from '../../../simulator/phone/airoha';
 import { serveClassicBluetooth } from '../../../simulator/phone/classic_bluetooth';
 import { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { connectHost } from '../channel';

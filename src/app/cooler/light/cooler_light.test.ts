@@ -22,7 +22,7 @@ const frame = (length: number, ...bytes: number[]) =>
 const coolerNamed = (name: string) => {
   const type = coolerTypes.find((type) => type.name === name);
   if (!type) throw new Error(name);
-  return new PhoneCooler(type, 'cooler', memoryTexts(), true);
+  return new PhoneCooler(type, 'cooler', memoryTexts());
 };
 
 /** A phone that has just read the cooler's light. */

@@ -37,9 +37,8 @@ beforeEach(() => {
 /** A cooler, connected, and an image for it that takes it a second. */
 async function meet({ name, target, version }: Pick<CoolerType, 'name' | 'target' | 'version'>) {
   const phone = createPhone();
-  const { coolers } = phoneCoolers(memoryTexts());
+  const coolers = phoneCoolers(memoryTexts());
   cooler = coolers.find((one) => one.name === name) as PhoneCooler;
-  cooler.near.next(true);
   turn('Firmware', version);
   serveBluetoothLe(phone, coolers);
   connectHost(phone);

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import { zipSync } from 'fflate';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { serveAiroha } from '../../../../simulator/accessories/ek38/airoha';
 import { Ek38Earbuds } from '../../../../simulator/accessories/ek38/ek38_earbuds';
-import { serveAiroha } from '../../../../simulator/phone/airoha';
 import { serveClassicBluetooth } from '../../../../simulator/phone/classic_bluetooth';
 import { createPhone } from '../../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';

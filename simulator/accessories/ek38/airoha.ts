@@ -1,7 +1,7 @@
-import type { BluetoothDevice } from '../../src/plugins/bluetooth_serial/bluetooth_serial';
-import type { AirohaBean, AirohaMethods } from '../../src/plugins/plumage_airoha/plumage_airoha';
-import { pause } from './pause';
-import type { SimulatedPhone } from './simulated_phone';
+import type { BluetoothDevice } from '../../../src/plugins/bluetooth_serial/bluetooth_serial';
+import type { AirohaBean, AirohaMethods } from '../../../src/plugins/plumage_airoha/plumage_airoha';
+import { pause } from '../../phone/pause';
+import type { SimulatedPhone } from '../../phone/simulated_phone';
 
 /** Earbuds whose firmware and voice can be replaced. */
 export interface AirohaAccessory {

@@ -1,0 +1,10 @@
+import type { Meet } from './accessory';
+
+/** The folder of each accessory, in the order of the bench. */
+export const accessories = {
+  ek38: () => import('./ek38/ek38'),
+  coolers: () => import('./coolers/phone_coolers'),
+} satisfies Record<string, () => Promise<{ default: Meet }>>;
+
+/** Paired with the phone before its first start. The others wait until the user looks for them. */
+export const firstPaired: keyof typeof accessories = 'ek38';

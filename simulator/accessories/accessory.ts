@@ -1,0 +1,38 @@
+import type { BehaviorSubject } from 'rxjs';
+import type { Publications, Update } from '../backends/publications';
+import type { BenchRow } from '../panel/bench_row';
+import type { LeAccessory } from '../phone/bluetooth_le';
+import type { ClassicAccessory } from '../phone/classic_bluetooth';
+import type { SimulatedPhone } from '../phone/simulated_phone';
+
+/** What the bench and the brand's services know of an accessory. */
+export interface Accessory {
+  readonly name: string;
+  /** Switched on and near the phone. */
+  readonly inReach: BehaviorSubject<boolean>;
+  /** The bench's switch for it, where the accessory also leaves by itself. */
+  readonly near?: BehaviorSubject<boolean>;
+  /** What a tester can set, and what the accessory holds. */
+  rows(): BenchRow[];
+  readonly updates?: Update[];
+  /** What else the services hand out for it. */
+  readonly publications?: () => Promise<{ default: Publications }>;
+}
+
+/** What the phone has to do with an accessory. */
+export interface Link {
+  readonly isConnected: boolean;
+  /** What a tester can set about it. */
+  rows?(): BenchRow[];
+}
+
+/** The ways on which an accessory can meet the phone. */
+export interface Meeting {
+  classic(accessory: ClassicAccessory): void;
+  lowEnergy(accessory: LeAccessory): void;
+  /** For channels that no other accessory needs. */
+  phone: SimulatedPhone;
+}
+
+/** The main file of an accessory's folder exports this. */
+export type Meet = (meeting: Meeting) => Accessory[];

@@ -1,0 +1,46 @@
+import type { Accessory } from '../accessories/accessory';
+import { noise } from './make_files';
+import type { Publications, Update } from './publications';
+import { questions } from './questions';
+import { appUpdates } from './switches';
+
+/** Where all files lie that the services speak of. */
+export const FILES = 'https://files.kitehangar.example';
+
+const own: Publications = {
+  files: {
+    '/updates/kite_hangar.apk': () => noise(400_000, 1),
+    '/updates/kite_hangar_oversea.apk': () => noise(400_000, 2),
+    '/documents/questions.json': () => new TextEncoder().encode(JSON.stringify(questions)),
+  },
+};
+
+const made = new Map<() => Uint8Array, Uint8Array>();
+
+/** Everything that the services hand out: for the app, and for the accessories that have come. */
+export class Library {
+  private constructor(
+    readonly updates: Update[],
+    private readonly publications: Publications[],
+  ) {}
+
+  static async of(accessories: Accessory[]) {
+    const loaders = new Set(accessories.flatMap(({ publications }) => publications ?? []));
+    const modules = await Promise.all(Array.from(loaders, (load) => load()));
+    return new Library(
+      [...appUpdates, ...accessories.flatMap(({ updates }) => updates ?? [])],
+      [own, ...modules.map((module) => module.default)],
+    );
+  }
+
+  get voices() {
+    return this.publications.flatMap(({ voices }) => voices ?? []);
+  }
+
+  fileAt(path: string) {
+    const make = this.publications.map(({ files }) => files[path]).find(Boolean);
+    const file = make && (made.get(make) ?? make());
+    if (file) made.set(make, file);
+    return file;
+  }
+}
