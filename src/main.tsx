@@ -8,6 +8,7 @@ import { routeOf } from './app/shell/routes';
 import { startUp } from './app/shell/start_up/start_up';
 import { connectHost } from './plugins/channel';
 import { system } from './plugins/phone/system';
+import './app/kit/pixels';
 
 addEventListener('unhandledrejection', ({ reason }) => Log.i('main', reason));
 
