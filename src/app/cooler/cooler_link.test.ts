@@ -183,7 +183,9 @@ test.each([
 ])('a charger that gives %j is warned of %i times', async (supply, warnings) => {
   await connect('Varnel Kite Chillvane 3Pro', { '11 16': [0, ...supply] });
   await pass(7);
-  expect(vi.mocked(showToast).mock.calls).toEqual(Array(warnings).fill([S.toast_low_voltage]));
+  expect(vi.mocked(showToast).mock.calls).toEqual(
+    Array(warnings).fill([S.toast_low_voltage, { lasts: 7000 }]),
+  );
 });
 
 test.each<[name: string, version: string, sent: Record<number, [mode: number, level: number]>]>([

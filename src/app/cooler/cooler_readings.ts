@@ -12,6 +12,7 @@ import type { Reading } from './request_manage';
 export const PROTECTION_ON = 255;
 const READ_PROTECTION = 250;
 const HIGHEST_TEMPERATURE = 50;
+const TIME_TO_READ = 7000;
 /** Of the thermistor, in millivolts. */
 const SUPPLY_VOLTAGE = 3000;
 
@@ -71,7 +72,7 @@ export class CoolerReadings {
       if (reply.length <= 8) return;
       const voltages = [wordOf(reply[5], reply[6]), wordOf(reply[7], reply[8])];
       if (!voltages.some((voltage) => voltage > 240 && voltage < 640))
-        showToast(S.toast_low_voltage);
+        showToast(S.toast_low_voltage, { lasts: TIME_TO_READ });
     },
   };
 

@@ -6,6 +6,9 @@ import { SMART } from '../cooler_types';
 import styles from './fan_section.module.css';
 import { FanSlider } from './fan_slider';
 
+const OTHER_DESCRIPTION = 'cooler_fan_mode_des3';
+const descriptions = ['cooler_fan_mode_des1', 'cooler_fan_mode_des2', OTHER_DESCRIPTION] as const;
+
 /** How the cooler blows, and the choice of it. Nothing is marked while the cooler is away. */
 export function FanSection({ model }: { model: CoolerModel }) {
   const { fan } = model.coolerType;
@@ -15,7 +18,13 @@ export function FanSection({ model }: { model: CoolerModel }) {
   return (
     <div className={styles.fan}>
       {fan.look === 'bar' && (
-        <p className={styles.description}>{S[chosen?.description ?? 'cooler_fan_mode_des3']}</p>
+        <div className={styles.descriptions}>
+          {descriptions.map((key) => (
+            <p key={key} hidden={key !== (chosen?.description ?? OTHER_DESCRIPTION)}>
+              {S[key]}
+            </p>
+          ))}
+        </div>
       )}
       {fan.look === 'slider' &&
         (fanMode === SMART && model.isConnected ? (

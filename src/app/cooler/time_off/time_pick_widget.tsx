@@ -10,6 +10,7 @@ interface TimePickWidgetProps {
   choices: number[];
   /** One of the choices. */
   value: number;
+  /** Runs at the end of each turn. */
   onChanged: (value: number) => void;
   align: 'start' | 'end';
 }
@@ -28,10 +29,9 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
     if (wheel.current) wheel.current.scrollTop = start;
   }, []);
 
-  const follow = () => {
-    const now = middleRow(wheel.current?.scrollTop ?? 0);
-    setMiddle(now);
-    const chosen = choices[now.index];
+  const follow = () => setMiddle(middleRow(wheel.current?.scrollTop ?? 0));
+  const finish = () => {
+    const chosen = choices[middleRow(wheel.current?.scrollTop ?? 0).index];
     if (chosen !== undefined && chosen !== value) onChanged(chosen);
   };
   const turnTo = (index: number) =>
@@ -44,6 +44,7 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
       role="radiogroup"
       aria-label={unit}
       onScroll={follow}
+      onScrollEnd={finish}
       onPointerDown={followMouse}
     >
       {choices.map((choice, index) => (
@@ -55,7 +56,7 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
           <input
             type="radio"
             name={name}
-            checked={choice === value}
+            checked={index === middle.index}
             onChange={() => turnTo(index)}
           />
           <span>{choice}</span>

@@ -5,12 +5,13 @@ import styles from './toast.module.css';
 interface ToastOptions {
   /** In place of the middle of the screen. */
   atBottom?: boolean;
+  /** Milliseconds. */
+  lasts?: number;
 }
 interface Toast extends ToastOptions {
   id: number;
   text: string;
   hasFailed?: boolean;
-  /** Milliseconds. */
   lasts: number;
 }
 
