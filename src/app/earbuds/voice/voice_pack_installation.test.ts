@@ -11,6 +11,7 @@ import { files } from '../../../plugins/phone/files';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { StorageManager } from '../../kit/storage_manager';
 import type { SoundBean } from '../../web/tws_repository';
+import '../ek38/tws_earphone_link';
 import { TwsEarphoneModel } from '../ek38/tws_earphone_model';
 import { VoicePackInstallation } from './voice_pack_installation';
 
