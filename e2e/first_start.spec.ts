@@ -44,6 +44,24 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await expect(kite.text('Kite Hangar is closed')).toBeVisible();
 });
 
+test('whoever picks a product finds it, from the first start on', async ({ kite }) => {
+  await kite.enter();
+  await kite.button('Add').click();
+  for (const product of [
+    'Gripfrost 4Pro',
+    'Chill Vane 4Pro',
+    'Gripfrost 3Pro',
+    'Chill Vane 3Pro',
+    /^Chill Vane\s2Pro$/,
+    'Chillvane',
+  ]) {
+    await kite.button(product).click();
+    await expect(kite.button('Connect Now')).toBeVisible();
+    await kite.back();
+    await expect(kite.button('Connect Now')).toBeHidden();
+  }
+});
+
 test('refusing the consent ends the app, with its button as with the back key', async ({
   kite,
   page,

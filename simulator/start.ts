@@ -1,22 +1,19 @@
-import type { push } from '../src/app/kit/navigation/navigation';
 import { surround } from './accessories/surround';
+import type { Pages } from './panel/bench';
 import { drawFrame, type Frame } from './panel/frame';
 import { createPhone } from './phone/create_phone';
 import { browserDisk } from './phone/disk';
 import type { PhoneFront, SimulatedPhone } from './phone/simulated_phone';
 import { memoryTexts, type TextStore } from './phone/storage';
 
-/**
- * The phone that the app runs on in a browser, and the element that is its screen. The bench opens
- * the app's pages through `openPage`.
- */
-export function startPhone(openPage: typeof push) {
+/** The phone that the app runs on in a browser, and the element that is its screen. */
+export function startPhone(pages: Pages) {
   const phone = createPhone({}, browserTexts(), browserDisk());
   const lookAround = surround(phone);
   const frame = drawFrame();
   phone.front = frontOf(phone, frame);
   takeBackKeys(phone);
-  offerBench(phone, frame, openPage, lookAround);
+  offerBench(phone, frame, pages, lookAround);
   return { host: phone, screen: frame.screen };
 }
 
@@ -101,7 +98,7 @@ function takeBackKeys(phone: SimulatedPhone) {
 function offerBench(
   phone: SimulatedPhone,
   frame: Frame,
-  openPage: typeof push,
+  pages: Pages,
   lookAround: ReturnType<typeof surround>,
 ) {
   const { bench, handle, fillsWindow } = frame;
@@ -112,7 +109,7 @@ function offerBench(
   };
   const draw = async () => {
     const [{ drawBench }, neighbours] = await Promise.all([import('./panel/bench'), lookAround()]);
-    drawBench(bench, { phone, neighbours, openPage, uncover });
+    drawBench(bench, { phone, neighbours, pages, isCover: fillsWindow.matches, uncover });
   };
   handle.onclick = () => {
     bench.dataset.open = '';

@@ -1,30 +1,38 @@
 import { X } from 'lucide-preact';
-import { render } from 'preact';
+import { type ComponentChildren, render } from 'preact';
 import { useState } from 'preact/hooks';
-import type { push } from '../../src/app/kit/navigation/navigation';
+import type { push, RouteName } from '../../src/app/kit/navigation/navigation';
 import type { Neighbour } from '../accessories/surround';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import styles from './bench.module.css';
 import type { BenchRow } from './bench_row';
 import { phoneRows } from './phone_rows';
-import { Rows } from './rows';
+import { Rows, useSteadyRedraw } from './rows';
 import { sampleArguments } from './sample_arguments';
 import { offerRow, serviceRows } from './service_rows';
+
+/** The app's pages. */
+export interface Pages {
+  open: typeof push;
+  isBuilt(name: RouteName): boolean;
+}
 
 interface BenchProps {
   phone: SimulatedPhone;
   neighbours: Neighbour[];
-  openPage: typeof push;
+  pages: Pages;
+  /** It stands over the phone, where it finds less room. */
+  isCover: boolean;
   /** Closes the bench where it stands over the phone. */
   uncover(): void;
 }
 
 /** Everything around the app that a tester can set or set off. */
-function Bench({ phone, neighbours, openPage, uncover }: BenchProps) {
+function Bench({ phone, neighbours, pages, isCover, uncover }: BenchProps) {
   const [rows] = useState(() => phoneRows(phone));
-  const open = (name: string, args: unknown[]) => {
+  const open: OpenPage = (name, args) => {
     uncover();
-    void (openPage as (name: string, ...args: unknown[]) => Promise<unknown>)(name, ...args);
+    void (pages.open as (name: string, ...args: unknown[]) => Promise<unknown>)(name, ...args);
   };
 
   return (
@@ -32,72 +40,123 @@ function Bench({ phone, neighbours, openPage, uncover }: BenchProps) {
       <button type="button" className={styles.close} onClick={uncover} aria-label="Close the bench">
         <X size={20} />
       </button>
+      <Accessories phone={phone} neighbours={neighbours} />
       <div>
-        {neighbours.map((neighbour) => (
-          <Section
-            key={neighbour.accessory.name}
-            name={neighbour.accessory.name}
-            read={() => rowsOf(phone, neighbour)}
-            folded
-          />
-        ))}
-        <Section name="Services" read={() => serviceRows(phone.texts)} folded />
-        <Section name="App" read={rows.app} />
+        <Section name="App" read={rows.app} isOpen />
+        <Section name="Phone" read={rows.connections} isOpen={!isCover} />
+        <Section name="Permissions" read={rows.permissions} isOpen={!isCover} />
         <Section name="Overlays" read={rows.overlays} />
-      </div>
-      <div>
-        <Section name="Phone" read={rows.connections} />
-        <Section name="Permissions" read={rows.permissions} />
+        <Section name="Services" read={() => serviceRows(phone.texts)} />
         <Section name="Build" read={rows.build} />
       </div>
-      <Pages open={open} />
+      <PageList isBuilt={pages.isBuilt} open={open} />
     </div>
   );
 }
 
-const beginsWithSwitch = ([first]: BenchRow[]) =>
-  first !== undefined && 'value' in first && typeof first.value === 'boolean';
-function rowsOf(phone: SimulatedPhone, { accessory, link }: Neighbour): BenchRow[] {
-  const near = accessory.near ?? accessory.inReach;
-  return [
-    { label: 'On and near', value: near.value, set: (on) => near.next(on) },
+function Accessories({ phone, neighbours }: Pick<BenchProps, 'phone' | 'neighbours'>) {
+  useSteadyRedraw();
+  return (
+    <div className={`${styles.section} ${styles.accessories}`}>
+      <h2>Accessories</h2>
+      {neighbours.map((neighbour) => (
+        <Accessory key={neighbour.accessory.name} phone={phone} neighbour={neighbour} />
+      ))}
+    </div>
+  );
+}
+
+function Accessory({ phone, neighbour }: { phone: SimulatedPhone; neighbour: Neighbour }) {
+  const { accessory, link } = neighbour;
+  const { name, near = accessory.inReach } = accessory;
+  const rows = () => [
     ...(link?.rows?.() ?? []),
     ...accessory.rows(),
     ...(accessory.updates ?? []).map((update) =>
       offerRow(phone.texts, update, `Update to ${update.version}`),
     ),
   ];
+  const isHeld = (row: BenchRow) => 'value' in row && !('set' in row);
+  return (
+    <section aria-label={name}>
+      <Fold
+        group="accessory"
+        title={
+          <>
+            {name.replace('Varnel Kite ', '')}
+            {link?.isConnected && <em>connected</em>}
+          </>
+        }
+      >
+        <div className={styles.held}>
+          <Rows read={() => rows().filter(isHeld)} />
+        </div>
+        <Rows read={() => rows().filter((row) => !isHeld(row))} />
+      </Fold>
+      <input
+        type="checkbox"
+        role="switch"
+        aria-label="On and near"
+        aria-checked={near.value}
+        checked={near.value}
+        onChange={(event) => near.next(event.currentTarget.checked)}
+      />
+    </section>
+  );
 }
 
 interface SectionProps {
   name: string;
   read: () => BenchRow[];
-  /** Shows only a switch that comes first, until it is unfolded. */
-  folded?: boolean;
+  isOpen?: boolean;
 }
 
-function Section({ name, read, folded = false }: SectionProps) {
-  const hasSwitch = folded && beginsWithSwitch(read());
+const Section = ({ name, read, isOpen }: SectionProps) => (
+  <section className={styles.section} aria-label={name}>
+    <Fold title={name} isOpen={isOpen}>
+      <Rows read={read} />
+    </Fold>
+  </section>
+);
+
+interface FoldProps {
+  title: ComponentChildren;
+  isOpen?: boolean;
+  /** Of each group one is open. */
+  group?: string;
+  children: ComponentChildren;
+}
+
+/** A title that unfolds what belongs to it. */
+function Fold({ title, isOpen: isOpenAtFirst = false, group, children }: FoldProps) {
+  const [isOpen, setOpen] = useState(isOpenAtFirst);
   return (
-    <section className={styles.section} aria-label={name}>
-      {hasSwitch && (
-        <div className={styles.first}>
-          <Rows read={() => read().slice(0, 1)} />
-        </div>
-      )}
-      <details open={!folded}>
-        <summary>{name}</summary>
-        <Rows read={hasSwitch ? () => read().slice(1) : read} />
-      </details>
-    </section>
+    <details name={group} open={isOpen} onToggle={(event) => setOpen(event.currentTarget.open)}>
+      <summary>{title}</summary>
+      {isOpen && children}
+    </details>
   );
 }
 
-function Pages({ open }: { open(name: string, args: unknown[]): void }) {
+type OpenPage = (name: string, args: unknown[]) => void;
+
+function PageList({ isBuilt, open }: { isBuilt: Pages['isBuilt']; open: OpenPage }) {
   const [search, setSearch] = useState('');
-  const found = Object.entries(sampleArguments).filter(([name]) =>
+  const found = (Object.keys(sampleArguments) as RouteName[]).filter((name) =>
     name.toLowerCase().includes(search.trim().toLowerCase()),
   );
+  const list = (names: RouteName[]) => (
+    <ul>
+      {names.map((name) => (
+        <li key={name}>
+          <button type="button" onClick={() => open(name, sampleArguments[name])}>
+            {name}
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+  const later = found.filter((name) => !isBuilt(name));
   return (
     <section className={`${styles.section} ${styles.pages}`} aria-label="Pages">
       <input
@@ -108,15 +167,11 @@ function Pages({ open }: { open(name: string, args: unknown[]): void }) {
         onInput={(event) => setSearch(event.currentTarget.value)}
         onKeyDown={(event) => event.key === 'Escape' && event.stopPropagation()}
       />
-      <ul>
-        {found.map(([name, args]) => (
-          <li key={name}>
-            <button type="button" onClick={() => open(name, args)}>
-              {name}
-            </button>
-          </li>
-        ))}
-      </ul>
+      <div>
+        {list(found.filter(isBuilt))}
+        {later.length > 0 && <h2>Not built yet</h2>}
+        {list(later)}
+      </div>
     </section>
   );
 }

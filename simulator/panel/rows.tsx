@@ -2,14 +2,20 @@ import { useCallback, useEffect, useState } from 'preact/hooks';
 import styles from './bench.module.css';
 import type { BenchRow, Options } from './bench_row';
 
-/** The rows as they are now: read again after every change, and twice a second. */
-export function Rows({ read }: { read: () => BenchRow[] }) {
+/** Draws anew twice a second, and when what it answers is called. */
+export function useSteadyRedraw() {
   const [, count] = useState(0);
   const redraw = useCallback(() => count((draws) => draws + 1), []);
   useEffect(() => {
     const timer = setInterval(redraw, 500);
     return () => clearInterval(timer);
   }, [redraw]);
+  return redraw;
+}
+
+/** The rows as they are now: read again after every change, and twice a second. */
+export function Rows({ read }: { read: () => BenchRow[] }) {
+  const redraw = useSteadyRedraw();
 
   return (
     <div className={styles.rows}>
@@ -74,12 +80,12 @@ function Control({ row, onChange }: ControlProps) {
           min={min}
           max={max}
           value={value}
-          onChange={(event) => set(event.currentTarget.valueAsNumber)}
+          onInput={(event) => set(event.currentTarget.valueAsNumber)}
         />
         <output>{value}</output>
       </>
     );
-  if (!options) return <input value={value} onChange={(event) => set(event.currentTarget.value)} />;
+  if (!options) return <TextField value={value} set={set} />;
   return (
     <select value={value} onChange={(event) => set(event.currentTarget.value)}>
       {Object.entries(options).map(([name, label]) => (
@@ -88,5 +94,18 @@ function Control({ row, onChange }: ControlProps) {
         </option>
       ))}
     </select>
+  );
+}
+
+/** What is typed counts once the field is left, or with Enter. */
+function TextField({ value, set }: { value: string; set(value: string): void }) {
+  const [draft, setDraft] = useState<string>();
+  return (
+    <input
+      value={draft ?? value}
+      onInput={(event) => setDraft(event.currentTarget.value)}
+      onChange={(event) => set(event.currentTarget.value)}
+      onBlur={() => setDraft(undefined)}
+    />
   );
 }

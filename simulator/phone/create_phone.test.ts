@@ -6,6 +6,7 @@ import { preferences } from '../../src/plugins/phone/preferences';
 import { system } from '../../src/plugins/phone/system';
 import { createPhone } from './create_phone';
 import { memoryDisk } from './disk';
+import { defaultSettings } from './phone_settings';
 import type { SimulatedPhone } from './simulated_phone';
 import { memoryTexts } from './storage';
 
@@ -49,6 +50,21 @@ test('preferences and files outlive a restart, whatever a crash has left of them
 
   texts.setItem('app/preferences', '{"agreed":tr');
   expect(await preferences.invoke('getAll')).toEqual({});
+});
+
+test('settings that an older version has stored, or damaged, are made whole', () => {
+  const texts = memoryTexts();
+  const stored = {
+    model: 'Mine',
+    language: 7,
+    permissions: { storage: 'denied', bluetooth: null },
+  };
+  texts.setItem('phone/settings', JSON.stringify(stored));
+  expect(start({}, texts).settings.value).toEqual({
+    ...defaultSettings,
+    model: 'Mine',
+    permissions: { ...defaultSettings.permissions, storage: 'denied' },
+  });
 });
 
 test('one answer counts for all nearby-device permissions, and a second refusal for good', async () => {

@@ -18,6 +18,5 @@ export function LaterPage({ name }: { name: string }) {
 }
 
 /** A route to a page that comes later; its arguments are settled already. */
-export const later =
-  <Arguments extends unknown[] = []>(name: string) =>
-  (..._: Arguments): VNode => <LaterPage name={name} />;
+export const later = <Arguments extends unknown[] = []>(name: string) =>
+  Object.assign((..._: Arguments): VNode => <LaterPage name={name} />, { comesLater: true });
