@@ -132,7 +132,10 @@ export class CoolerLink {
     return false;
   }
 
-  /** Answers after the restart: a cooler that refuses the image says nothing, and comes back as it was. */
+  /**
+   * Answers after the restart: a cooler that refuses the image says nothing, and comes back as it
+   * was. Of one that stays away, nothing is known.
+   */
   private returnsRenewed(oldVersion: string) {
     const isNew = interval(500).pipe(
       map(() => this.model.coolerDeviceBean.firmwareVersion),
@@ -140,7 +143,7 @@ export class CoolerLink {
       map((version) => version !== oldVersion),
       timeout(LONGEST_RESTART),
     );
-    return firstValueFrom(isNew).catch(() => false);
+    return firstValueFrom(isNew).catch(() => undefined);
   }
 
   private get traits() {

@@ -101,9 +101,9 @@ export class CoolerModel extends BluetoothModel {
     this.notifyListeners();
   }
 
-  /** Gives the cooler the image in a file. Answers whether the cooler has taken it. */
+  /** Gives the cooler the image in a file. Answers whether the cooler has taken it, if that is known. */
   async startOta(path: string, onProgress: (percent: number) => void) {
-    return (await this.link?.startOta(path, onProgress)) ?? false;
+    return this.link ? this.link.startOta(path, onProgress) : false;
   }
 
   protected override async onServicesDiscovered(device: BleDevice) {

@@ -43,7 +43,10 @@ export class CoolerReadings {
 
   readonly fanMode: Reading = {
     command: coolerFrame(Group.fanMode, 16, 0),
-    take: ([, , , , fanMode = 0]) => this.hold({ fanMode }),
+    take: (reply) => {
+      Log.i('CoolerModel', `档位参数获取: ${reply}`);
+      this.hold({ fanMode: reply[4] ?? 0 });
+    },
   };
   readonly temperature: Reading = {
     command: coolerFrame(Group.temperature, 0, 0),

@@ -45,10 +45,9 @@ export class CoolerTimeOff {
     const remaining = units * this.unit * MINUTE - secondsRun * SECOND;
     const deadline = Date.now() + remaining;
     this.stopTimeTask();
-    if (remaining > LONGEST_COUNTDOWN) return;
     const [choice = '0'] = SpUtil.getStringList('cooler_time_off', []);
     void SpUtil.putStringList('cooler_time_off', [choice, `${units}`, `${deadline}`]);
-    this.startTimeTask(deadline);
+    if (remaining <= LONGEST_COUNTDOWN) this.startTimeTask(deadline);
   }
 
   private startTimeTask(deadline: number) {

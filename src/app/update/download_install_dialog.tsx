@@ -7,6 +7,7 @@ import { InstallationView } from './installation_view';
 
 /** Time to read how the installation ended. */
 const CLOSES_AFTER = 2000;
+const CLOSES_UNKNOWN_AFTER = 6000;
 
 /** Installs the firmware on offer under a sheet that only closes at the end. */
 export async function showDownloadInstall(accessory: UpdatableAccessory) {
@@ -15,7 +16,8 @@ export async function showDownloadInstall(accessory: UpdatableAccessory) {
     dismissible: false,
   });
   await installation.run();
-  setTimeout(sheet.close, CLOSES_AFTER);
+  const isUnknown = installation.status === 'updateUnknown';
+  setTimeout(sheet.close, isUnknown ? CLOSES_UNKNOWN_AFTER : CLOSES_AFTER);
 }
 
 interface DownloadInstallDialogProps {

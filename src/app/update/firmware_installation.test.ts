@@ -15,7 +15,10 @@ beforeEach(() => {
 });
 
 /** What the user sees while a firmware of these bytes is installed that announces 300. */
-async function install(received: number, { isTaken = true, total = 300, next = URL } = {}) {
+async function install(
+  received: number,
+  { isTaken = true as boolean | null, total = 300, next = URL } = {},
+) {
   vi.spyOn(HttpUtils, 'downloadFirmware').mockImplementation(async (_, path, onProgress) => {
     onProgress?.(150, total);
     accessory.firmwareUrl = next;
@@ -24,7 +27,7 @@ async function install(received: number, { isTaken = true, total = 300, next = U
   });
   const startOta = vi.fn(async (_: string, onProgress: (percent: number) => void) => {
     onProgress(34);
-    return isTaken;
+    return isTaken ?? undefined;
   });
   const accessory = {
     isConnected: true,
@@ -45,6 +48,7 @@ test('a firmware is installed only when it has come whole', async () => {
   const taken = ['downloading 50', 'otaInstall3 0', 'otaInstall4 34'];
   expect(await install(300)).toEqual([...taken, 'updateSuccessed 100']);
   expect(await install(300, { isTaken: false })).toEqual([...taken, 'updateFailed 34']);
+  expect(await install(300, { isTaken: null })).toEqual([...taken, 'updateUnknown 34']);
   expect(await install(300, { total: -1 })).toContain('downloading 0');
   expect(await install(299)).toEqual(['downloading 50', 'updateFailed 50']);
   expect(await install(300, { next: `${URL}2` })).toEqual(['downloading 50', 'updateFailed 50']);

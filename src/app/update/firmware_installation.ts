@@ -15,15 +15,19 @@ export interface UpdatableAccessory extends OfferedModel {
   firmwareSize: number;
   /** The name that the file has on the phone. */
   firmwareFile: string;
-  /** Answers whether the accessory has taken the file. Always ends. */
-  startOta(path: string, onProgress: (percent: number) => void): Promise<boolean>;
+  /**
+   * Answers whether the accessory has taken the file; nothing when it has got the file and hasn't
+   * come back. Always ends.
+   */
+  startOta(path: string, onProgress: (percent: number) => void): Promise<boolean | undefined>;
 }
 
 export const isUpdatable = (model: unknown): model is UpdatableAccessory =>
   typeof (model as UpdatableAccessory).startOta === 'function';
 
-const failed = (error: unknown): undefined => {
+const failed = (error: unknown) => {
   Log.i('FirmwareInstallation', error);
+  return false;
 };
 
 /** Brings the firmware on offer from its server into the accessory. */
@@ -39,9 +43,9 @@ export class FirmwareInstallation extends ChangeNotifier {
   async run() {
     const folder = `${StorageManager.applicationDocumentsDirectory}/firmwares`;
     const path = `${folder}/${this.accessory.firmwareFile}`;
-    if (await this.bring(path).catch(failed))
-      this.show({ status: 'updateSuccessed', progress: 100 });
-    else this.show({ status: 'updateFailed' });
+    const isTaken = await this.bring(path).catch(failed);
+    if (isTaken) this.show({ status: 'updateSuccessed', progress: 100 });
+    else this.show({ status: isTaken === undefined ? 'updateUnknown' : 'updateFailed' });
     await files.delete(path).catch(failed);
   }
 

@@ -112,6 +112,14 @@ test.each([
   expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });
 
+test('of an update whose cooler stays away nothing is known', async () => {
+  const done = startOta(() => {});
+  await pass(4.5);
+  cooler.near.next(false);
+  await pass(60);
+  expect(await done).toBeUndefined();
+});
+
 test.each<[way: string, seconds: number, spoil: () => unknown]>([
   ['is refused', 2, () => turn('Refuse the update', true)],
   ['gets no answer', 122, () => turn('Stay silent', true)],

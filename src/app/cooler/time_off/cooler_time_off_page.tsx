@@ -9,14 +9,15 @@ import { linkOf } from '../cooler_link';
 import { coolerModel } from '../cooler_model';
 import styles from './cooler_time_off_page.module.css';
 import { showCoolerTimeSheet } from './cooler_time_sheet_widget';
+import { optionOf, optionTimes } from './wheel_times';
 
-const options: { text: () => string; minutes?: number }[] = [
-  { text: I18tUtil.coolerTimeOff0, minutes: 0 },
-  { text: I18tUtil.coolerTimeOff30, minutes: 30 },
-  { text: I18tUtil.coolerTimeOff60, minutes: 60 },
-  { text: I18tUtil.coolerTimeOff120, minutes: 120 },
-  { text: I18tUtil.coolerTimeOff180, minutes: 180 },
-  { text: I18tUtil.coolerTimeOffCustom },
+const texts = [
+  I18tUtil.coolerTimeOff0,
+  I18tUtil.coolerTimeOff30,
+  I18tUtil.coolerTimeOff60,
+  I18tUtil.coolerTimeOff120,
+  I18tUtil.coolerTimeOff180,
+  I18tUtil.coolerTimeOffCustom,
 ];
 
 /** When the cooler is to switch itself off. */
@@ -25,13 +26,12 @@ export default function CoolerTimeOffPage() {
   const close = useClose();
   const { timeUnit, hasQuarters } = model.coolerType;
   const [choice, units] = SpUtil.getStringList('cooler_time_off', ['0', '0', '0']);
-  // The units are the cooler's own word: without any, no timer runs, whatever was chosen before.
-  const chosen = units === '0' ? 0 : Number(choice);
+  // The units are the cooler's own word.
+  const minutesSet = Number(units) * timeUnit || 0;
+  const chosen = optionOf(minutesSet, Number(choice));
 
   const choose = async (index: number) => {
-    const minutes =
-      options[index]?.minutes ??
-      (await showCoolerTimeSheet(hasQuarters, Number(units) * timeUnit || 0));
+    const minutes = optionTimes[index] ?? (await showCoolerTimeSheet(hasQuarters, minutesSet));
     if (minutes === undefined) return;
     const stored = [`${index}`, `${Math.trunc(minutes / timeUnit)}`, '0'];
     void SpUtil.putStringList('cooler_time_off', stored);
@@ -46,7 +46,7 @@ export default function CoolerTimeOffPage() {
     >
       <p className={styles.note}>{S.cooler_time_off_desc}</p>
       <section className={styles.options}>
-        {options.map(({ text }, index) => (
+        {texts.map((text, index) => (
           <TimeColosSingleChoiceItem
             key={index}
             text={text()}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { choiceFor, middleRow, minuteChoices } from './wheel_times';
+import { choiceFor, middleRow, minuteChoices, optionOf } from './wheel_times';
 
 test.each([
   [true, 0, [30, 45], { 0: 30, 15: 30, 30: 30, 45: 45 }],
@@ -12,6 +12,19 @@ test.each([
     expect(choices).toEqual(minutes);
     for (const [wanted, minute] of Object.entries(chosen))
       expect([wanted, choiceFor(choices, Number(wanted))]).toEqual([wanted, minute]);
+  },
+);
+
+test.each([
+  [60, 2, 2],
+  [60, 1, 2],
+  [60, 5, 5],
+  [90, 2, 5],
+  [0, 5, 0],
+])(
+  'a timer of %i minutes, with option %i chosen last, marks option %i',
+  (minutes, last, marked) => {
+    expect(optionOf(minutes, last)).toBe(marked);
   },
 );
 

@@ -1,3 +1,13 @@
+/** The minutes that each option stands for. Behind them stands the one for any other time. */
+export const optionTimes = [0, 30, 60, 120, 180];
+const CUSTOM = optionTimes.length;
+
+/** The option that a time belongs to; `chosen` was chosen last, perhaps in vain. */
+export function optionOf(minutes: number, chosen: number) {
+  const option = optionTimes.indexOf(minutes);
+  return option === -1 || (chosen === CUSTOM && minutes > 0) ? CUSTOM : option;
+}
+
 export const hourChoices = Array.from({ length: 13 }, (_, hour) => hour);
 
 /** Coolers that take quarters of an hour run for half an hour at least. */
