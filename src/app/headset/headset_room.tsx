@@ -3,14 +3,17 @@ import { DeviceCard, ModeTiles } from '../kit/accessory/device_card';
 import { gameAndMusicModes } from '../kit/accessory/play_modes';
 import { useModel } from '../kit/change_notifier';
 import { later } from '../kit/later_page';
+import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import { headsetModel } from './headset_model';
 
+const HeadsetEqWidget = lazyPage(() => import('./headset_eq_widget'));
+
 const routes = {
   headsetPage: later('headsetPage'),
   headsetLightPage: later('headsetLightPage'),
-  headsetEqPage: later('headsetEqPage'),
+  headsetEqPage: () => <HeadsetEqWidget />,
 };
 
 function HeadsetCard() {

@@ -2,6 +2,7 @@ import type { CSSProperties, TargetedKeyboardEvent } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { S } from '../../text/s';
 import { useModel } from '../change_notifier';
+import { arrows, followFinger } from '../follow_finger';
 import { type Color, cssOf } from './color';
 import styles from './color_pick_strip_widget.module.css';
 import {
@@ -12,7 +13,6 @@ import {
   HEIGHT,
   WIDTH,
 } from './color_pick_view_model';
-import { arrows, followFinger } from './follow_finger';
 
 interface ColorPickStripWidgetProps {
   selectedColors: Color[];

@@ -1,10 +1,10 @@
 import type { CSSProperties, TargetedKeyboardEvent } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { S } from '../../text/s';
+import { arrows, followFinger } from '../follow_finger';
 import { type Color, cssOf, type LightColor, lightColorOf } from './color';
 import styles from './color_picker_view.module.css';
 import { colorAt, hsvOf, placeOf, placeWithin, type WheelPlace } from './color_wheel';
-import { arrows, followFinger } from './follow_finger';
 
 interface ColorPickerViewProps {
   /** In units of the stage, like the thumb's. */
