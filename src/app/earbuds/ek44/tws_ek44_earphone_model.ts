@@ -1,19 +1,64 @@
-import { ChangeNotifier } from '../../kit/change_notifier';
 import { once } from '../../kit/once';
-import type { CheckFirmwareUpdateData } from '../../web/check_firmware_update_data';
-import type { PeripheralState } from '../peripheral_state';
-
-/** What the EK44 earbuds last reported. */
-export class TwsEK44EarphoneDevice {
-  /** Linked through the 2.4 GHz dongle. */
-  is24G = false;
-}
+import { LowEnergyEarbudsModel } from '../low_energy_earbuds_model';
+import { CUSTOM_EQ, TwsEK44EarphoneDevice } from './tws_ek44_earphone_device';
 
 /** The EK44 earbuds as the screens see them. */
-export class TwsEK44EarphoneModel extends ChangeNotifier {
-  state: PeripheralState = 'DISCONNECTED';
-  deviceBean = new TwsEK44EarphoneDevice();
-  updateData?: CheckFirmwareUpdateData;
+export class TwsEK44EarphoneModel extends LowEnergyEarbudsModel<TwsEK44EarphoneDevice> {
+  readonly deviceBean = new TwsEK44EarphoneDevice();
+  protected readonly updateTarget = 'VARNELKITE_TONELET_EK44';
+
+  /** 1 normal, 2 noise reduction, 3 transparent, -1 not yet told. */
+  get earphoneMode() {
+    return this.deviceBean.processMode;
+  }
+
+  setEarphoneMode(processMode: number, processLevel: number) {
+    void this.change({ processMode, processLevel });
+  }
+
+  /** 0 music, 1 games, -1 not yet told. */
+  get musicGameMode() {
+    return this.deviceBean.workMode;
+  }
+
+  set musicGameMode(workMode) {
+    void this.change({ workMode });
+  }
+
+  /** 0 on, 1 off, -1 not yet told. */
+  get micMode() {
+    return this.deviceBean.micMode;
+  }
+
+  set micMode(micMode) {
+    void this.change({ micMode });
+  }
+
+  /** In-ear detection: 0 on, 1 off. */
+  changeInsertCheck(insertCheck: number) {
+    void this.change({ insertCheck });
+  }
+
+  /** Touch gestures: 0 on, 1 off. */
+  changeTouchMode(touchMode: number) {
+    void this.change({ touchMode });
+  }
+
+  /** New actions of some gestures, by their numbers; the others stay. */
+  changeClickEvent(clickEvents: Record<number, number>) {
+    const all = { ...this.deviceBean.clickEvents, ...clickEvents };
+    void this.change({ clickEvents: all }, { clickEvents });
+  }
+
+  /** The gains count with the user's own preset only. */
+  changeMusicEq(eqMode: number, eqGains: number[]) {
+    void this.change(eqMode === CUSTOM_EQ ? { eqMode, eqGains } : { eqMode });
+  }
+
+  /** The prompts: 0 Kite Chan, 1 English. */
+  changeVoiceMode(voiceMode: number) {
+    void this.change({ voiceMode });
+  }
 }
 
 export const twsEK44EarphoneModel = once(() => new TwsEK44EarphoneModel());
