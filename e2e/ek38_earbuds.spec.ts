@@ -17,10 +17,6 @@ test('new earbuds are picked, found and connected, and lead to their home page',
   await earbuds.getByRole('switch', { name: 'Stay silent' }).check();
   await kite.button('Add').click();
 
-  await kite.button('Varnel Kite Tonelet Pro').click();
-  await expect(kite.text('This page comes with a later version')).toBeVisible();
-  await kite.back();
-
   const product = kite.button('Varnel Kite Tonelet');
   await product.click();
   await kite.button('Connect Now').click();
@@ -43,7 +39,7 @@ test('the earbuds take a mode and all gestures, and keep them', async ({ kite, p
   const home = page.getByRole('main').filter({ hasText: 'Firmware version' });
   const mode = (name: string) => home.getByRole('button', { name });
   await mode('Game mode').click();
-  await expect(earbuds.getByRole('combobox', { name: 'Mode' })).toHaveValue('Game');
+  await expect(earbuds.getByRole('combobox', { name: 'Mode' })).toHaveValue('1');
 
   await earbuds.getByRole('switch', { name: 'Refuse the next change' }).check();
   await mode('Music mode').click();

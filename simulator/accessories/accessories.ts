@@ -3,6 +3,8 @@ import type { Meet } from './accessory';
 /** The folder of each accessory, in the order of the bench. */
 export const accessories = {
   ek38: () => import('./ek38/ek38'),
+  vu40: () => import('./vu40/vu40'),
+  ek41: () => import('./ek41/ek41'),
   coolers: () => import('./coolers/phone_coolers'),
 } satisfies Record<string, () => Promise<{ default: Meet }>>;
 

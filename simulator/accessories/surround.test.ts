@@ -12,4 +12,5 @@ test('paired accessories come with the phone, the others when it first looks for
   expect(phone.accessories).toMatchObject([{ name }]);
   await phone.invoke('bluetooth_le/methods', 'startScan');
   await vi.waitFor(() => expect(phone.accessories.length).toBeGreaterThan(1));
+  await phone.lookAround(); // until the last has come
 });

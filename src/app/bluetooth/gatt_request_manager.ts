@@ -49,17 +49,11 @@ export class GattRequestManager {
     this.queue.push(request);
   }
 
-  /** Sends the first request, even if it has been sent before. */
+  /** Sends the first request, even if it has been sent before: that gives it no more time. */
   startRequest() {
     const [request] = this.queue;
     if (!request) return;
-    this.onAir = request;
-    clearTimeout(this.patience);
-    if (this.onSilence)
-      this.patience = setTimeout(
-        () => this.giveUp(request, 'silence'),
-        request.patience ?? LONGEST_SILENCE,
-      );
+    if (this.onAir !== request) this.awaitReply(request);
     void this.send(request);
   }
 
@@ -85,6 +79,14 @@ export class GattRequestManager {
     this.queue = [];
     this.onAir = undefined;
     for (const request of dropped) request.onFailure?.();
+  }
+
+  private awaitReply(request: GattRequest) {
+    this.onAir = request;
+    clearTimeout(this.patience);
+    if (!this.onSilence) return;
+    const { patience = LONGEST_SILENCE } = request;
+    this.patience = setTimeout(() => this.giveUp(request, 'silence'), patience);
   }
 
   private finish() {

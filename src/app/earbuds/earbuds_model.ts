@@ -4,6 +4,9 @@ import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data'
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import type { PeripheralState } from './peripheral_state';
 
+/** What the battery fields of most families hold until the earbuds have reported them. */
+export const UNKNOWN = 255;
+
 /** The record of a pair of earbuds. */
 export class BaseDeviceBean {
   /** The firmware version; empty until the earbuds have told it. */
@@ -24,14 +27,15 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
 
   /** The link's own record. After a change, pages write the new value into it and notify. */
   abstract readonly deviceBean: Bean;
-  /** What the update service calls these earbuds. */
-  protected abstract readonly updateTarget: string;
+  /** What the update service calls these earbuds, if it knows them. */
+  protected abstract readonly updateTarget: string | undefined;
 
   /** Asks for a newer firmware. After a failure, which the caller learns, all stays as it was. */
   async checkFirmware() {
-    const { connectedDevice } = this;
+    const { connectedDevice, updateTarget } = this;
+    if (!updateTarget) return;
     const { version } = this.deviceBean;
-    const answer = await NewUpgradeRepository.checkVersion(version, this.updateTarget);
+    const answer = await NewUpgradeRepository.checkVersion(version, updateTarget);
     if (this.connectedDevice !== connectedDevice) return; // it speaks of another pair
     this.updateData = answer;
     const { FileUrl, FileSize = 0 } = answer ?? {};

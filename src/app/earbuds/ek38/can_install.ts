@@ -1,5 +1,6 @@
 import { showLowBatteryDialog, showReconnectDialog } from '../earbud_dialogs';
-import { type TwsEarphoneDevice, UNKNOWN } from './tws_earphone_device';
+import { UNKNOWN } from '../earbuds_model';
+import type { TwsEarphoneDevice } from './tws_earphone_device';
 
 const LEAST_CHARGE = 20;
 

@@ -3,11 +3,12 @@ import { showToast } from '../../kit/dialogs/toast';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
+import { UNKNOWN } from '../earbuds_model';
 import { EarbudHome } from '../home/earbud_home';
 import { useFirmwareCheck } from '../home/use_firmware_check';
 import { TwoWaySwitch } from '../two_way_switch';
 import { canInstall } from './can_install';
-import { type TwsEarphoneDevice, UNKNOWN } from './tws_earphone_device';
+import type { TwsEarphoneDevice } from './tws_earphone_device';
 import type { TwsEarphoneModel } from './tws_earphone_model';
 import { twsEarphoneModel } from './tws_earphone_model';
 

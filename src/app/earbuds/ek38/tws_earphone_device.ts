@@ -1,7 +1,4 @@
-import { BaseDeviceBean } from '../earbuds_model';
-
-/** What a battery field holds until the earbuds have reported it. */
-export const UNKNOWN = 255;
+import { BaseDeviceBean, UNKNOWN } from '../earbuds_model';
 
 /** What the EK38 earbuds last reported, and the changes that they haven't answered yet. */
 export class TwsEarphoneDevice extends BaseDeviceBean {

@@ -5,6 +5,7 @@ import { useModel } from '../../kit/change_notifier';
 import { later } from '../../kit/later_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
+import { earbudFamilies } from '../earbud_families';
 import { noiseControlModes } from '../noise_control_modes';
 import { twsEK41EarphoneModel } from './tws_ek41_earphone_model';
 
@@ -50,11 +51,18 @@ function Ek41Card() {
   );
 }
 
+const connect = async () => {
+  const { connectEarbuds } = await import('../connect/connect_earbuds');
+  await connectEarbuds(earbudFamilies.ek41, twsEK41EarphoneModel());
+};
+
 export const ek41Room: AccessoryRoom<typeof routes> = {
   model: twsEK41EarphoneModel,
   isConnected: () => twsEK41EarphoneModel().state === 'CONNECTED',
   Card: Ek41Card,
   routes,
   group: 'earphones',
-  products: () => [{ name: 'Varnel Kite Tonelet SE', picture: 'tws_ek41_earphone', type: 2003 }],
+  products: () => [
+    { name: 'Varnel Kite Tonelet SE', picture: 'tws_ek41_earphone', type: 2003, connect },
+  ],
 };

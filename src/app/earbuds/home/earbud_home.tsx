@@ -6,6 +6,7 @@ import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';
 import { EarbudPage } from '../earbud_page';
+import { UNKNOWN } from '../earbuds_model';
 import type { PeripheralState } from '../peripheral_state';
 import { BatteryRing } from './battery_ring';
 import styles from './earbud_home.module.css';
@@ -34,7 +35,6 @@ interface EarbudHomeProps {
   rows: HomeRow[];
 }
 
-const UNKNOWN = 255;
 const batteryLabels = () => ['L', 'R', S.course_touch_box];
 
 /** The home page of a pair of earbuds. */

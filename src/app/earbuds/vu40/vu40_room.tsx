@@ -5,6 +5,7 @@ import { useModel } from '../../kit/change_notifier';
 import { later } from '../../kit/later_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
+import { earbudFamilies } from '../earbud_families';
 import { noiseControlModes } from '../noise_control_modes';
 import { twsNrEarphoneModel } from './tws_nr_earphone_model';
 
@@ -22,7 +23,7 @@ function Vu40Card() {
 
   const changeMode = (mode: number) => {
     if (model.earphoneMode === mode) return;
-    model.setEarphoneMode(mode);
+    void model.setEarphoneMode(mode);
     void system.mediumImpact();
   };
   const pictures = ['tws_nr_earphone_white', 'tws_nr_earphone_black', 'tws_nr_earphone_space'];
@@ -39,6 +40,11 @@ function Vu40Card() {
   );
 }
 
+const connect = async () => {
+  const { connectEarbuds } = await import('../connect/connect_earbuds');
+  await connectEarbuds(earbudFamilies.vu40, twsNrEarphoneModel());
+};
+
 export const vu40Room: AccessoryRoom<typeof routes> = {
   model: twsNrEarphoneModel,
   isConnected: () => twsNrEarphoneModel().state === 'CONNECTED',
@@ -46,6 +52,6 @@ export const vu40Room: AccessoryRoom<typeof routes> = {
   routes,
   group: 'earphones',
   products: () => [
-    { name: 'Varnel Kite Tonelet Pro', picture: 'tws_nr_earphone_black', type: 2002 },
+    { name: 'Varnel Kite Tonelet Pro', picture: 'tws_nr_earphone_black', type: 2002, connect },
   ],
 };

@@ -1,18 +1,33 @@
-import { Subscription, timer } from 'rxjs';
-import { BluetoothConnection } from '../../plugins/bluetooth_serial/bluetooth_serial';
-import { Log } from '../kit/log';
+import { type Observable, Subscription, timer } from 'rxjs';
+import { Log } from '../../kit/log';
 
-const OPENING_DELAY = 2000;
 const RETRY_DELAY = 5000;
 
-/** The byte connection to a pair of earbuds. It opens once they are there, and anew if it breaks. */
+/** An open connection, over which bytes go to and fro. */
+interface Connection {
+  /** False for good once either side has closed it. */
+  readonly isConnected: boolean;
+  readonly input: Observable<Uint8Array>;
+  add(bytes: Uint8Array): Promise<unknown>;
+  close(): void;
+}
+
+/** How to connect to a kind of earbuds. */
+export interface Way {
+  connect(address: string): Promise<Connection>;
+  /** Milliseconds that the earbuds need before, once the phone has met them. */
+  openingDelay: number;
+}
+
+/** The connection to a pair of earbuds. It opens once they are there, and anew if it breaks. */
 export class SerialLine {
   private address = '';
-  private connection?: BluetoothConnection;
+  private connection?: Connection;
   /** The present connection, or the attempts to open one. */
   private life = new Subscription();
 
   constructor(
+    private readonly way: Way,
     /** Also called for each further connection to the same earbuds. */
     private readonly onOpen: () => void,
     private readonly onBytes: (bytes: Uint8Array) => void,
@@ -20,7 +35,7 @@ export class SerialLine {
 
   open(address: string) {
     this.address = address;
-    this.begin(OPENING_DELAY);
+    this.begin(this.way.openingDelay);
   }
 
   /** Replaces the connection. */
@@ -48,7 +63,7 @@ export class SerialLine {
   private async connect() {
     const { life } = this;
     try {
-      const connection = await BluetoothConnection.toAddress(this.address);
+      const connection = await this.way.connect(this.address);
       life.add(() => connection.close());
       if (life.closed) return;
       life.add(connection.input.subscribe(this.onBytes));

@@ -1,0 +1,51 @@
+import { auditTime, Subject } from 'rxjs';
+import { BondedEarbudsModel } from '../bonded_earbuds_model';
+import type { TwsEarphoneDevice } from './tws_earphone_device';
+
+const VOLUME_DELAY = 400;
+
+interface Volume {
+  voiceVolume: number;
+  onAnswer(accepted: boolean): void;
+}
+
+/** What can be changed in the EK38 earbuds and in their kin alike. */
+export abstract class TwsModel<Bean extends TwsEarphoneDevice> extends BondedEarbudsModel<Bean> {
+  private readonly volumes = new Subject<Volume>();
+
+  constructor(name: string) {
+    super(name);
+    this.volumes
+      .pipe(auditTime(VOLUME_DELAY))
+      .subscribe(({ voiceVolume, onAnswer }) => void this.set({ voiceVolume }).then(onAnswer));
+  }
+
+  /** The language of the prompts: 0 Chinese, 1 English. */
+  changeVoiceMode(voiceMode: number) {
+    void this.set({ voiceMode });
+  }
+
+  /** In-ear detection: 1 on, 0 off. */
+  changeCheckInsert(insertEarCheckEnable: number) {
+    void this.set({ insertEarCheckEnable });
+  }
+
+  /** Selects an installed voice by its `SoundType`. Answers whether the earbuds took it. */
+  changeVoiceIndex(voiceIndex: number) {
+    return this.set({ voiceIndex });
+  }
+
+  /** The action codes of all twelve gestures. */
+  changeClickEvent(clickEvents: number[]) {
+    void this.set({ clickEvents });
+  }
+
+  /** Sends the last volume of a quick series; its callback learns whether it was accepted. */
+  changeVoiceVolume(voiceVolume: number, onAnswer: Volume['onAnswer']) {
+    this.volumes.next({ voiceVolume, onAnswer });
+  }
+
+  private set(wanted: Partial<TwsEarphoneDevice>) {
+    return this.change(wanted as Partial<Bean>);
+  }
+}

@@ -1,0 +1,113 @@
+import {
+  defer,
+  delay,
+  filter,
+  firstValueFrom,
+  ignoreElements,
+  merge,
+  type Observable,
+  Subject,
+  type Subscription,
+  timeout,
+} from 'rxjs';
+import { eventChannel, MethodChannel } from '../channel';
+
+/** How the link to the earbuds' chip stands. */
+export interface QualcommDevice {
+  state: string | null;
+}
+
+/** Frames of the earbuds: the reply to a command, or what they tell unasked. */
+export interface QualcommFrames {
+  response?: ArrayLike<number> | null;
+  upload?: ArrayLike<number> | null;
+}
+
+/** How the tips of both earbuds fit: 1 well, -1 not yet known, any other badly. */
+export interface FitResult {
+  left: number;
+  right: number;
+}
+
+/** How an update stands. The end is told once, as "success" or "error". */
+export interface QualcommOta {
+  state: string | null;
+  /** Percent; only while the transfer runs. */
+  progress: number | null;
+}
+
+export type QualcommMethods = {
+  connect(address: string): void;
+  disconnect(): void;
+  sendCommand(frame: Uint8Array): void;
+  setEQ(preset: number): void;
+  getCurEQ(): number | null;
+  startFit(): void;
+  startOta(args: { address: string; filePath: string }): void;
+};
+
+const channel = new MethodChannel<QualcommMethods>('plumage_qualcomm/method');
+
+/** Listens before it starts, so that no early event is lost; a failed start is an error. */
+const eventsOf = <Event>(name: string, start: () => Promise<unknown>): Observable<Event> =>
+  merge(
+    eventChannel<Event>(`plumage_qualcomm/${name}`),
+    defer(start).pipe(ignoreElements()) as Observable<never>,
+  );
+
+/** What the chip of the earbuds offers beside the exchange of frames. */
+export const plumageQualcomm = {
+  setEQ: (preset: number) => channel.invoke('setEQ', preset),
+  getCurEQ: () => channel.invoke('getCurEQ'),
+  /** Measures how the ear tips fit; it may tell several results. */
+  fit: eventsOf<FitResult>('fit', () => channel.invoke('startFit')),
+  /** Writes new firmware into the earbuds. It starts when someone listens and can't be stopped. */
+  ota: (address: string, filePath: string) =>
+    eventsOf<QualcommOta>('ota_state', () => channel.invoke('startOta', { address, filePath })),
+};
+
+const LONGEST_SILENCE = 10_000;
+/** Once connected, the chip takes commands after this time. */
+const SETTLING_TIME = 1000;
+
+/** An open link to the chip of a pair of earbuds, over which frames go to and fro. */
+export class QualcommConnection {
+  readonly input = new Subject<Uint8Array>();
+  private readonly reading: Subscription;
+
+  private constructor() {
+    this.reading = eventChannel<QualcommFrames>('plumage_qualcomm/command').subscribe(
+      ({ upload, response }) => {
+        for (const frame of [upload, response]) if (frame) this.input.next(Uint8Array.from(frame));
+      },
+    );
+  }
+
+  /** A link that is still up is replaced: the phone tells only of new ones. */
+  static async toAddress(address: string) {
+    const states = eventsOf<QualcommDevice>('state', async () => {
+      await channel.invoke('disconnect').catch(() => {});
+      await channel.invoke('connect', address);
+    });
+    const outcome = states.pipe(
+      filter(({ state }) => state === 'connectSuccess' || state === 'connectFailed'),
+      timeout({ first: LONGEST_SILENCE }),
+      delay(SETTLING_TIME),
+    );
+    const { state } = await firstValueFrom(outcome);
+    if (state === 'connectFailed') throw new Error(`${address} doesn't answer`);
+    return new QualcommConnection();
+  }
+
+  get isConnected() {
+    return !this.reading.closed;
+  }
+
+  add(frame: Uint8Array) {
+    return channel.invoke('sendCommand', frame);
+  }
+
+  close() {
+    this.reading.unsubscribe();
+  }
+}
