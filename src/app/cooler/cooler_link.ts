@@ -191,8 +191,7 @@ export class CoolerLink {
   /** Reads the temperature again and again, and whatever else the cooler still has to tell. */
   private poll(delay: number) {
     this.polling = timer(delay, TEMPERATURE_PERIOD).subscribe(() => {
-      this.requests.want(this.readings.temperature);
-      this.requests.readUnread();
+      this.requests.readUnread(this.readings.temperature);
     });
   }
 

@@ -65,6 +65,17 @@ test('what was not told is asked for again, and so is all after a lost or late r
   expect(told.slice(1)).toEqual(['temperature 2', 'fan mode 3', 'temperature 5', 'fan mode 6']);
 });
 
+test('what the cooler keeps to itself is asked for ever more seldom', async () => {
+  requests.want(fanMode);
+  for (let round = 1; round <= 40; round++) {
+    written = [];
+    requests.readUnread();
+    if (written.length) told.push(`${round}`);
+    await pass(2000);
+  }
+  expect(told).toEqual(['1', '2', '4', '8', '16', '24', '32', '40']);
+});
+
 test('commands wait for the way to the cooler, and end with its connection', async () => {
   requests.close();
   const answers = [requests.ask(version), requests.read(fanMode)];

@@ -4,6 +4,9 @@ import { Log } from '../kit/log';
 /** Milliseconds, after which a reply counts as lost. */
 const PATIENCE = 2000;
 
+/** After how many rounds something is asked for again that was asked for in vain. */
+const roundsAfter = (times: number) => Math.min(8, Math.ceil(2 ** (times - 1)));
+
 interface Manners {
   patience?: number;
   /** Tells the reply where its group and operation don't. */
@@ -32,8 +35,10 @@ export class RequestManage {
     goesOn: true,
   });
   private readonly told = new Set<Reading>();
-  private readonly unread = new Set<Reading>();
+  /** With the number of times that the cooler was asked in vain. */
+  private readonly unread = new Map<Reading, number>();
   private readonly asked = new Set<Reading>();
+  private round = 0;
   /** There is no way to the cooler before; commands wait for it. */
   private write?: Write;
 
@@ -68,7 +73,7 @@ export class RequestManage {
   }
 
   async read(reading: Reading) {
-    this.want(reading);
+    this.unread.set(reading, (this.unread.get(reading) ?? 0) + 1);
     this.asked.add(reading);
     const reply = await this.ask(reading.command, reading);
     this.asked.delete(reading);
@@ -84,12 +89,19 @@ export class RequestManage {
 
   /** Lets the next `readUnread` ask for it. */
   want(reading: Reading) {
-    this.unread.add(reading);
+    if (!this.unread.has(reading)) this.unread.set(reading, 0);
   }
 
-  /** Asks for all that the cooler has not told, but once at a time. */
-  readUnread() {
-    for (const reading of [...this.unread]) if (!this.asked.has(reading)) void this.read(reading);
+  /**
+   * Asks for what changes by itself, and for all that the cooler has not told: the more often in
+   * vain, the more seldom.
+   */
+  readUnread(changing?: Reading) {
+    if (changing) this.unread.set(changing, 0);
+    this.round++;
+    for (const [reading, times] of [...this.unread])
+      if (!this.asked.has(reading) && this.round % roundsAfter(times) === 0)
+        void this.read(reading);
   }
 
   /** Takes a frame of the cooler, and writes the next command after a reply. */
