@@ -2,7 +2,7 @@ import type { BehaviorSubject } from 'rxjs';
 import type { Publications, Update } from '../backends/publications';
 import type { BenchRow } from '../panel/bench_row';
 import type { LeAccessory } from '../phone/bluetooth_le';
-import type { ClassicAccessory } from '../phone/classic_bluetooth';
+import type { ClassicAccessory, ClassicLink } from '../phone/classic_bluetooth';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 
 /** What the bench and the brand's services know of an accessory. */
@@ -12,6 +12,8 @@ export interface Accessory {
   readonly inReach: BehaviorSubject<boolean>;
   /** The bench's switch for it, where the accessory also leaves by itself. */
   readonly near?: BehaviorSubject<boolean>;
+  /** Answers nothing. */
+  silent: boolean;
   /** What a tester can set, and what the accessory holds. */
   rows(): BenchRow[];
   readonly updates?: Update[];
@@ -28,9 +30,10 @@ export interface Link {
 
 /** The ways on which an accessory can meet the phone. */
 export interface Meeting {
-  classic(accessory: ClassicAccessory): void;
+  /** Answers the pairing and the connection, for further channels that stand on them. */
+  classic(accessory: ClassicAccessory): ClassicLink;
   lowEnergy(accessory: LeAccessory): void;
-  /** For channels that no other accessory needs. */
+  /** For the channels that this accessory alone is spoken to on. */
   phone: SimulatedPhone;
 }
 

@@ -25,7 +25,11 @@ export function surround(phone: SimulatedPhone) {
       const links = new Map<unknown, Link>();
       const newcomers = meet({
         phone,
-        classic: (accessory) => links.set(accessory, classic.add(accessory, paired)),
+        classic(accessory) {
+          const link = classic.add(accessory, paired);
+          links.set(accessory, link);
+          return link;
+        },
         lowEnergy: (accessory) => links.set(accessory, lowEnergy.add(accessory)),
       });
       phone.accessories.push(...newcomers);

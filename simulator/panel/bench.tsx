@@ -5,7 +5,7 @@ import type { push, RouteName } from '../../src/app/kit/navigation/navigation';
 import type { Neighbour } from '../accessories/surround';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import styles from './bench.module.css';
-import type { BenchRow } from './bench_row';
+import { type BenchRow, switchRow } from './bench_row';
 import { phoneRows } from './phone_rows';
 import { Rows, useSteadyRedraw } from './rows';
 import { sampleArguments } from './sample_arguments';
@@ -71,6 +71,7 @@ function Accessory({ phone, neighbour }: { phone: SimulatedPhone; neighbour: Nei
   const { name, near = accessory.inReach } = accessory;
   const rows = () => [
     ...(link?.rows?.() ?? []),
+    switchRow('Stay silent', accessory, 'silent'),
     ...accessory.rows(),
     ...(accessory.updates ?? []).map((update) =>
       offerRow(phone.texts, update, `Update to ${update.version}`),

@@ -19,3 +19,16 @@ export type BenchRow =
 
 /** The values to choose from, or each value with its name. */
 export type Options = readonly string[] | Readonly<Record<string, string>>;
+
+/** A switch for a field. */
+export const switchRow = <Name extends string>(
+  label: string,
+  owner: Record<Name, boolean>,
+  name: Name,
+): BenchRow => ({
+  label,
+  value: owner[name],
+  set(value: boolean) {
+    owner[name] = value;
+  },
+});

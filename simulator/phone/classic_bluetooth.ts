@@ -41,7 +41,7 @@ const DISCOVERY_ROUND = 1000;
 const DISCOVERY_ROUNDS = 12;
 
 /** An accessory and its link to the phone, which comes up by itself whenever it can. */
-class Neighbour {
+export class ClassicLink {
   readonly connected = new BehaviorSubject(false);
 
   constructor(
@@ -78,9 +78,9 @@ class Neighbour {
 
 /** Classic Bluetooth. Unless told otherwise, the accessories are paired with the phone. */
 export function serveClassicBluetooth(phone: SimulatedPhone, accessories: ClassicAccessory[] = []) {
-  const neighbours: Neighbour[] = [];
+  const neighbours: ClassicLink[] = [];
   const add = (accessory: ClassicAccessory, paired = new BehaviorSubject(true)) => {
-    const neighbour = new Neighbour(phone, accessory, paired);
+    const neighbour = new ClassicLink(phone, accessory, paired);
     neighbours.push(neighbour);
     return neighbour;
   };

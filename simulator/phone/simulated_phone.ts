@@ -108,6 +108,8 @@ export class SimulatedPhone implements Host {
 
   async invoke(channel: string, method: string, args?: unknown) {
     if (!this.running) return new Promise(() => {});
+    // An accessory that is still to come may bring its own channel.
+    if (!this.services.has(channel)) await this.lookAround();
     const answer = this.services.get(channel)?.[method];
     if (!answer) throw new Error(`The phone has no ${method} on ${channel}`);
     return answer(args);

@@ -1,5 +1,5 @@
 import { BehaviorSubject, combineLatest, map, Subject } from 'rxjs';
-import type { BenchRow } from '../../panel/bench_row';
+import { type BenchRow, switchRow } from '../../panel/bench_row';
 import type { LeAccessory } from '../../phone/bluetooth_le';
 import { KeptRecord, keptSwitch, type TextStore } from '../../phone/storage';
 import type { Accessory } from '../accessory';
@@ -90,9 +90,9 @@ export class PhoneCooler implements Accessory, LeAccessory {
   private readonly replies = new Answers((frame) => this.tell(REPLIES, frame));
   /** Replaces the answers to a command, which is its group and its operation. */
   readonly answers = this.replies.replace;
-  private refusesUpdate = false;
+  refusesUpdate = false;
   private isPrepared = false;
-  private hasWeakCharger = false;
+  hasWeakCharger = false;
   private readings = 0;
   private timer?: ReturnType<typeof setTimeout>;
   private readonly restarting = new BehaviorSubject(false);
@@ -126,16 +126,6 @@ export class PhoneCooler implements Accessory, LeAccessory {
   }
 
   rows(): BenchRow[] {
-    const condition = (
-      label: string,
-      name: 'refusesUpdate' | 'silent' | 'hasWeakCharger',
-    ): BenchRow => ({
-      label,
-      value: this[name],
-      set: (value: boolean) => {
-        this[name] = value;
-      },
-    });
     return [
       {
         label: 'Temperature',
@@ -145,9 +135,8 @@ export class PhoneCooler implements Accessory, LeAccessory {
         set: (degrees: number) =>
           this.memory.change({ warmth: { degrees, since: 0, isFixed: true } }),
       },
-      condition('Refuse the update', 'refusesUpdate'),
-      condition('Stay silent', 'silent'),
-      condition('Weak charger', 'hasWeakCharger'),
+      switchRow('Refuse the update', this, 'refusesUpdate'),
+      switchRow('Weak charger', this, 'hasWeakCharger'),
       {
         label: 'Firmware',
         value: this.memory.value.version,

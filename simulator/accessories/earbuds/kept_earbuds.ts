@@ -1,5 +1,5 @@
 import { Subject } from 'rxjs';
-import type { BenchRow } from '../../panel/bench_row';
+import { type BenchRow, switchRow } from '../../panel/bench_row';
 import type { ClassicAccessory } from '../../phone/classic_bluetooth';
 import { KeptRecord, keptSwitch, type TextStore } from '../../phone/storage';
 import type { Accessory } from '../accessory';
@@ -65,14 +65,7 @@ export abstract class KeptEarbuds implements Accessory, ClassicAccessory {
   }
 
   protected conditions(): BenchRow[] {
-    const condition = (label: string, name: 'refusesNext' | 'silent') => ({
-      label,
-      value: this[name],
-      set: (value: boolean) => {
-        this[name] = value;
-      },
-    });
-    return [condition('Refuse the next change', 'refusesNext'), condition('Stay silent', 'silent')];
+    return [switchRow('Refuse the next change', this, 'refusesNext')];
   }
 
   /** The levels that stand in a cell. */

@@ -122,14 +122,18 @@ test('of an update whose cooler stays away nothing is known', async () => {
 
 test.each<[way: string, seconds: number, spoil: () => unknown]>([
   ['is refused', 2, () => turn('Refuse the update', true)],
-  ['gets no answer', 122, () => turn('Stay silent', true)],
-  ['gets no answer at its end', 124, () => setTimeout(() => turn('Stay silent', true), 1500)],
+  ['gets no answer', 122, () => Object.assign(cooler, { silent: true })],
+  [
+    'gets no answer at its end',
+    124,
+    () => setTimeout(() => Object.assign(cooler, { silent: true }), 1500),
+  ],
   ['loses the cooler before it begins', 2, () => setTimeout(drop, 500)],
   [
     'loses the cooler while that thinks',
     4,
     () => {
-      turn('Stay silent', true);
+      Object.assign(cooler, { silent: true });
       setTimeout(drop, 3000);
     },
   ],
@@ -153,7 +157,7 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
   expect(ended.mock.calls).toEqual([[false]]);
 
   turn('Refuse the update', false);
-  turn('Stay silent', false);
+  Object.assign(cooler, { silent: false });
   await files.write(PATH, image);
   if (!model.connected) await connect();
   turn('Temperature', -5);
