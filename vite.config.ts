@@ -12,6 +12,8 @@ export default defineConfig({
   json: { namedExports: false },
   build: {
     target: 'es2023',
+    // Only the reader of the manuals is larger than usual, and it loads with them.
+    chunkSizeWarningLimit: 1000,
     // In one piece: split by its users, the library weighs the first screen down.
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'rxjs', test: /rxjs/ }] } } },
   },

@@ -6,6 +6,7 @@ import { spoil } from './envelope';
 import { files } from './files';
 import { appInformation, gameSearch } from './games';
 import { FILES, Library } from './library';
+import { manuals } from './manuals';
 import { news } from './news';
 import { soundList } from './sound_list';
 import type { Condition, Service, Switches } from './switches';
@@ -21,6 +22,8 @@ const backends: [address: string, service: Service, backend: Backend][] = [
   ['https://content.kitehangar.example/v1/', 'soundList', soundList],
   ['https://content.kitehangar.example/', 'content', news],
   ['https://documents.kitehangar.example/', 'documents', documents],
+  ['https://manuals.kitehangar.example/', 'documents', manuals],
+  ['https://manuals-en.kitehangar.example/', 'documents', manuals],
   [`${FILES}/`, 'files', files],
 ];
 

@@ -17,7 +17,7 @@ const services: Record<Service, string> = {
   configuration: 'Update checks, older',
   content: 'News',
   soundList: 'Voice packs',
-  documents: 'Legal documents',
+  documents: 'Documents',
   files: 'Files',
 };
 

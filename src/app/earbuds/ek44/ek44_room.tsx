@@ -2,10 +2,13 @@ import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { ProductCard } from '../../kit/accessory/product_card';
 import { useModel } from '../../kit/change_notifier';
 import { later } from '../../kit/later_page';
+import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
+
+const Ek44InstructionManualPage = lazyPage(() => import('./ek44_instruction_manual_page'));
 
 const routes = {
   twsEK44Earphone: later('twsEK44Earphone'),
@@ -13,7 +16,7 @@ const routes = {
   twsEK44EarphoneAdvanced: later('twsEK44EarphoneAdvanced'),
   twsEK44EarphoneVoice: later('twsEK44EarphoneVoice'),
   twsEK44EarphoneVoiceChange: later('twsEK44EarphoneVoiceChange'),
-  twsEK44EarphoneInstruction: later('twsEK44EarphoneInstruction'),
+  twsEK44EarphoneInstruction: () => <Ek44InstructionManualPage />,
 };
 
 function Ek44Card() {

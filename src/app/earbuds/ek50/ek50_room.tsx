@@ -2,10 +2,13 @@ import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { ProductCard } from '../../kit/accessory/product_card';
 import { useModel } from '../../kit/change_notifier';
 import { later } from '../../kit/later_page';
+import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK50EarphoneModel } from './tws_ek50_earphone_model';
+
+const Ek50InstructionManualPage = lazyPage(() => import('./ek50_instruction_manual_page'));
 
 const routes = {
   twsEK50Earphone: later('twsEK50Earphone'),
@@ -13,7 +16,7 @@ const routes = {
   twsEK50EarphoneAdvanced: later('twsEK50EarphoneAdvanced'),
   twsEK50EarphoneVoice: later('twsEK50EarphoneVoice'),
   twsEK50EarphoneVoiceChange: later('twsEK50EarphoneVoiceChange'),
-  twsEK50EarphoneInstruction: later('twsEK50EarphoneInstruction'),
+  twsEK50EarphoneInstruction: () => <Ek50InstructionManualPage />,
 };
 
 function Ek50Card() {
