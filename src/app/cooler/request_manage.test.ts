@@ -47,22 +47,24 @@ test('each command waits for its own, whole reply', async () => {
   expect([told, (await answer)?.[4]]).toEqual([['fan mode 3', 'temperature 4'], 5]);
 });
 
-test('what was not told is asked for again, and so is all after a lost or late reply', async () => {
+test('what was not told is asked for again, and all after a lost change or a late reply', async () => {
+  const asked = async () => {
+    const before = written.length;
+    requests.readUnread();
+    for (let i = before; i < written.length; i++) await reply(written[i] ?? [], 1);
+    return written.slice(before);
+  };
   void requests.read(fanMode);
   void requests.read(temperature);
   await reply(fanMode.command, 1);
   await pass(2000);
-  written = [];
-  requests.readUnread();
-  await reply(temperature.command, 2);
-  await reply(fanMode.command, 3);
-  expect(written).toEqual([temperature.command, fanMode.command]);
-
-  await reply(fanMode.command, 4);
-  requests.readUnread();
-  await reply(temperature.command, 5);
-  await reply(fanMode.command, 6);
-  expect(told.slice(1)).toEqual(['temperature 2', 'fan mode 3', 'temperature 5', 'fan mode 6']);
+  expect(await asked()).toEqual([temperature.command]);
+  expect(await asked()).toEqual([]);
+  void requests.ask(version);
+  await pass(2000);
+  expect(await asked()).toEqual([fanMode.command, temperature.command]);
+  await reply(version, 1);
+  expect(await asked()).toEqual([fanMode.command, temperature.command]);
 });
 
 test('what the cooler keeps to itself is asked for ever more seldom', async () => {

@@ -25,12 +25,7 @@ type Write = (bytes: number[]) => Promise<boolean>;
 
 /** The cooler's commands, written one by one, and the way of each reply to its command. */
 export class RequestManage {
-  /** After a lost or late reply, the cooler may hold otherwise than it has told. */
-  private readonly doubt = () => {
-    for (const reading of this.told) this.want(reading);
-    this.told.clear();
-  };
-  private readonly requests = new GattRequestManager(this.doubt, {
+  private readonly requests = new GattRequestManager(() => {}, {
     pauseAfterReply: 0,
     goesOn: true,
   });
@@ -55,27 +50,17 @@ export class RequestManage {
     this.unread.clear();
   }
 
-  /** Answers the cooler's reply, or nothing when there was none. */
-  ask(bytes: number[], { patience = PATIENCE, isReply }: Manners = {}) {
-    return new Promise<Uint8Array | undefined>((resolve) => {
-      const request = {
-        send: () => this.send(bytes),
-        isReply: (frame: Uint8Array) =>
-          frame[0] === frame.length &&
-          (isReply?.(frame) ?? (frame[1] === bytes[1] && frame[2] === bytes[2])),
-        onResponse: resolve,
-        onFailure: () => resolve(undefined),
-        patience,
-      };
-      if (this.write) this.requests.request(request);
-      else this.requests.addRequest(request);
-    });
+  /** Changes something. Answers the cooler's reply, or nothing when there was none. */
+  async ask(bytes: number[], manners?: Manners) {
+    const reply = await this.request(bytes, manners);
+    if (!reply) this.doubt();
+    return reply;
   }
 
   async read(reading: Reading) {
     this.unread.set(reading, (this.unread.get(reading) ?? 0) + 1);
     this.asked.add(reading);
-    const reply = await this.ask(reading.command, reading);
+    const reply = await this.request(reading.command, reading);
     this.asked.delete(reading);
     if (!reply) return;
     this.unread.delete(reading);
@@ -109,6 +94,28 @@ export class RequestManage {
     if (frame.length === 0) return;
     Log.i('RequestManage', `response value: ${frame}`);
     if (!this.requests.onResponse(frame)) this.doubt();
+  }
+
+  private request(bytes: number[], { patience = PATIENCE, isReply }: Manners = {}) {
+    return new Promise<Uint8Array | undefined>((resolve) => {
+      const request = {
+        send: () => this.send(bytes),
+        isReply: (frame: Uint8Array) =>
+          frame[0] === frame.length &&
+          (isReply?.(frame) ?? (frame[1] === bytes[1] && frame[2] === bytes[2])),
+        onResponse: resolve,
+        onFailure: () => resolve(undefined),
+        patience,
+      };
+      if (this.write) this.requests.request(request);
+      else this.requests.addRequest(request);
+    });
+  }
+
+  /** After a lost or late reply, the cooler may hold otherwise than it has told. */
+  private doubt() {
+    for (const reading of this.told) this.want(reading);
+    this.told.clear();
   }
 
   private async send(bytes: number[]) {

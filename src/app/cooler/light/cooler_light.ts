@@ -86,6 +86,8 @@ export class CoolerLight {
   }
 
   responseLightEffectModel(reply: Uint8Array) {
+    // What is held already would only disturb a slider that is being pulled.
+    if (this.isKnown && `${reply.subarray(4)}` === `${this.held.subarray(4)}`) return;
     this.isKnown = true;
     this.held = reply;
     this.show();
