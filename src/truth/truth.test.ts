@@ -1,13 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
-import { ek38Earbuds } from './ek38_earbuds';
 import { phoneCooler } from './phone_coolers';
+import { ek38Earbuds, ek41Earbuds, vu40Earbuds } from './serial_earbuds';
 import { walk } from './walk';
 
 type Start = Parameters<typeof walk>[1];
 
 const accessories: [name: string, rows: number, start: Start][] = [
   ['EK38 earbuds', 300, ek38Earbuds],
+  ['VU40 earbuds', 300, vu40Earbuds],
+  ['EK41 earbuds', 300, ek41Earbuds],
   ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
 ];
 

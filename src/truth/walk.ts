@@ -49,7 +49,8 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
     events: (channel) => phone.events(channel),
     answer: (channel, handler) => phone.answer(channel, handler),
     async invoke(channel, method, args) {
-      if (method !== 'write' || !failsNext) return phone.invoke(channel, method, args);
+      if (!['write', 'sendCommand'].includes(method) || !failsNext)
+        return phone.invoke(channel, method, args);
       failsNext = false;
       throw new Error('not sent');
     },

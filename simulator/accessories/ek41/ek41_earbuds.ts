@@ -3,16 +3,16 @@ import { memoryTexts } from '../../phone/storage';
 import { KeptEarbuds } from '../earbuds/kept_earbuds';
 
 export const BATTERIES = 1;
-export const VERSION = 2;
-export const PRESET = 4;
-export const KEYS = 5;
+const VERSION = 2;
+const PRESET = 4;
+const KEYS = 5;
 const GESTURE = 6;
 export const PLAY = 8;
 export const NOISE = 12;
-export const LIGHT = 15;
+const LIGHT = 15;
 const GREETING = 255;
 /** The earbuds take it, but don't tell it. */
-export const LANGUAGE = 0x100;
+const LANGUAGE = 0x100;
 
 const QUERY = 0x27;
 const REPORT = 0x28;
@@ -104,7 +104,7 @@ export class Ek41Earbuds extends KeptEarbuds {
 
   /** All codes with four new ones, each of which follows the number of its gesture. */
   private withKeys(payload: number[]) {
-    const codes = this.read(KEYS);
+    const codes = [...this.read(KEYS)];
     for (let place = 0; place + 2 < payload.length; place += 3)
       codes[(payload[place] ?? 0) - 1] = payload[place + 2] ?? 0;
     return codes;

@@ -102,11 +102,11 @@ export abstract class BondedEarbudsModel<Bean extends BaseDeviceBean> extends Ea
   /** Called once, at the first connection: the link's code comes with it. */
   protected abstract makeLink(): Promise<EarbudsLink<Bean>>;
 
-  /** Answers whether the earbuds have taken a new value. */
+  /** Shows a new value at once; answers whether the earbuds have taken it. */
   protected async change(wanted: Partial<Bean>) {
     const { connectedDevice } = this;
     if (!connectedDevice) return false;
-    const link = await this.loadLink();
+    const link = this.link ?? (await this.loadLink());
     if (!link || connectedDevice !== this.connectedDevice) return false;
     return link.change(wanted);
   }
