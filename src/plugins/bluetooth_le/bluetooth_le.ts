@@ -118,6 +118,8 @@ export interface BleService {
 /** A device in reach or once in reach; there is one object for each. */
 export class BleDevice {
   lastAdvertisedName = '';
+  /** What it last advertised behind each company id. */
+  manufacturerData: Advertisement['manufacturerData'] = {};
   private readonly characteristics = new Map<string, BleCharacteristic>();
 
   constructor(readonly remoteId: string) {}
@@ -172,6 +174,7 @@ function scanResult({ remoteId, ...advertisement }: Advertisement): ScanResult {
   const device = devices.get(remoteId) ?? new BleDevice(remoteId);
   devices.set(remoteId, device);
   device.lastAdvertisedName = advertisement.advertisedName || device.lastAdvertisedName;
+  Object.assign(device.manufacturerData, advertisement.manufacturerData);
   return { device, ...advertisement };
 }
 

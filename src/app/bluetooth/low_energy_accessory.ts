@@ -1,0 +1,211 @@
+import { type Subscription, skipWhile } from 'rxjs';
+import type {
+  BleDevice,
+  BleService,
+  ConnectionState,
+  ScanResult,
+} from '../../plugins/bluetooth_le/bluetooth_le';
+import { ChangeNotifier } from '../kit/change_notifier';
+import { Log } from '../kit/log';
+import { BluetoothManagerCenter } from './bluetooth_manager_center';
+import { BluetoothStateUtils } from './bluetooth_state_utils';
+import { CacheDeviceManager } from './cache_device_manager';
+
+/** How long an accessory counts as just connected. */
+const JUST_CONNECTED_MS = 1000;
+const RESCAN_AFTER_MS = 500;
+
+/** Some of these coolers advertise a blank behind their name. */
+const shownName = (name: string) => name.replace(/^(Varnel Kite Chillvane Pro) $/, '$1');
+
+/** An accessory on Bluetooth Low Energy: found, connected, and back by itself after a drop. */
+export abstract class LowEnergyAccessory extends ChangeNotifier {
+  connected = false;
+  /** A search for the user is on and has found nothing yet. */
+  scanning = false;
+  /** The first second of a connection. */
+  justConnected = false;
+  connectionState: ConnectionState = 'disconnected';
+  /** The advertised name. */
+  deviceName = '';
+  /** Found, and waiting for the user to connect it. */
+  scanDevice?: BleDevice;
+  /** The connected one. */
+  device?: BleDevice;
+  services?: BleService[];
+  protected readonly tag: string = 'BluetoothModel';
+  /** Milliseconds that an attempt to connect may take, where that is not left to the phone. */
+  protected readonly connectLimit?: number;
+
+  /** The user is looking for an accessory, and decides what is connected. */
+  private isAsking = false;
+  /** Takes what the phone's scan hears. */
+  private scanSubscription?: Subscription;
+  /** Ends the connection, or the attempt to make one, when it is unsubscribed. */
+  private connectionSubscription?: Subscription;
+  private settling?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    super();
+    BluetoothStateUtils.bleEnableStream.subscribe((usable) => {
+      if (!usable) {
+        this.stopScan();
+        this.endConnection();
+      }
+      this.notifyListeners();
+    });
+    // The app's first scan is about to begin.
+    this.listen(this.connectKnown);
+  }
+
+  /** Begins to look for an accessory for the user. */
+  search() {
+    this.isAsking = true;
+    if (this.device) this.resetState();
+    else this.endConnection();
+    if (this.scanDevice && !this.isWanted(this.scanDevice)) this.scanDevice = undefined;
+    this.listen(this.pick);
+    this.scanning = true;
+    this.notifyListeners();
+    void BluetoothManagerCenter.reScan();
+  }
+
+  /** The user looks no longer. */
+  endSearch() {
+    this.isAsking = false;
+    this.scanning = false;
+    this.follow();
+  }
+
+  /** Never rejects: a failed attempt is seen in the state. */
+  async connect(device: BleDevice) {
+    this.stopScan();
+    this.endConnection();
+    this.connectionState = 'connecting';
+    this.notifyListeners();
+    const connection = device.connectionState
+      // The phone first repeats how things stood before.
+      .pipe(skipWhile((state) => state !== 'connected'))
+      .subscribe((state) => {
+        Log.i(this.tag, `event2: ${state}`);
+        if (state === 'connected') this.onConnected(device);
+        if (state === 'disconnected') {
+          this.endConnection();
+          this.notifyListeners();
+          setTimeout(() => this.follow(), RESCAN_AFTER_MS);
+        }
+      });
+    connection.add(() => this.disconnect(device));
+    this.connectionSubscription = connection;
+    try {
+      await device.connect({ limit: this.connectLimit });
+    } catch (error) {
+      Log.i(this.tag, error);
+      if (connection.closed || this.connected) return;
+      this.connectionState = 'disconnected';
+      this.notifyListeners();
+      if (!this.isAsking) this.follow();
+    }
+  }
+
+  disconnect(device?: BleDevice) {
+    device?.disconnect().catch((error) => Log.i(this.tag, error));
+  }
+
+  /** An accessory of this kind is one whose name contains one of these. */
+  protected abstract get names(): string[];
+
+  /** By which a device is known and remembered. */
+  protected nameOf(device: BleDevice) {
+    return device.lastAdvertisedName;
+  }
+
+  /**
+   * Called once after each connect; here the accessory's own protocol begins. When that fails, the
+   * accessory is connected anew.
+   */
+  protected async onServicesDiscovered(_device: BleDevice) {}
+
+  /** Called after each connect and each end of a connection; the listeners are told next. */
+  protected connectStatChange(_connected: boolean) {}
+
+  private isWanted(device: BleDevice) {
+    return this.names.some((name) => this.nameOf(device).includes(name));
+  }
+
+  private stopScan() {
+    this.scanning = false;
+    this.scanSubscription?.unsubscribe();
+  }
+
+  private listen(take: (results: ScanResult[]) => void) {
+    this.stopScan();
+    this.scanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(take);
+  }
+
+  private readonly pick = (results: ScanResult[]) => {
+    const found = results.findLast(({ device }) => this.isWanted(device));
+    if (!found) return;
+    if (!this.connected) this.deviceName = shownName(found.device.lastAdvertisedName);
+    this.scanDevice = found.device;
+    this.stopScan();
+    this.notifyListeners();
+  };
+
+  private onConnected(device: BleDevice) {
+    Log.i(this.tag, 'event3: connected');
+    this.scanDevice = undefined;
+    this.device = device;
+    this.deviceName = shownName(device.lastAdvertisedName);
+    CacheDeviceManager.addDevice(this.nameOf(device), device.remoteId);
+    this.connected = true;
+    this.justConnected = true;
+    this.settling = setTimeout(() => {
+      this.justConnected = false;
+      this.connectionState = 'connected';
+      this.notifyListeners();
+    }, JUST_CONNECTED_MS);
+    this.connectStatChange(true);
+    this.onServicesDiscovered(device).catch((error) => {
+      Log.i(this.tag, error);
+      this.disconnect(device);
+    });
+    this.notifyListeners();
+  }
+
+  private endConnection() {
+    this.connectionSubscription?.unsubscribe();
+    this.resetState();
+    this.connected = false;
+    if (this.device) this.connectStatChange(false);
+    this.device = undefined;
+    this.services = undefined;
+  }
+
+  private resetState() {
+    clearTimeout(this.settling);
+    this.justConnected = false;
+    this.connectionState = 'disconnected';
+  }
+
+  /** Lets an accessory that was connected before come back by itself. */
+  private follow() {
+    const isBusy = this.scanning || this.connected || this.connectionState !== 'disconnected';
+    if (isBusy || !BluetoothStateUtils.bleEnable) return;
+    this.listen(this.connectKnown);
+    void BluetoothManagerCenter.reScan();
+  }
+
+  /** What the user has left unconnected waits for the user. */
+  private readonly connectKnown = (results: ScanResult[]) => {
+    if (!CacheDeviceManager.knowsAny(this.names)) return this.stopScan();
+    const devices = results.map(({ device }) => device);
+    const device = this.names
+      .flatMap((name) => devices.filter((one) => this.nameOf(one).includes(name)))
+      .find(
+        (one) =>
+          one !== this.scanDevice && CacheDeviceManager.isKnown(this.nameOf(one), one.remoteId),
+      );
+    if (device) void this.connect(device);
+  };
+}
