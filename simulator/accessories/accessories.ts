@@ -5,6 +5,8 @@ export const accessories = {
   ek38: () => import('./ek38/ek38'),
   vu40: () => import('./vu40/vu40'),
   ek41: () => import('./ek41/ek41'),
+  ek44: () => import('./ek44/ek44'),
+  ek50: () => import('./ek50/ek50'),
   coolers: () => import('./coolers/phone_coolers'),
 } satisfies Record<string, () => Promise<{ default: Meet }>>;
 

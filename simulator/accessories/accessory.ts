@@ -32,7 +32,8 @@ export interface Link {
 export interface Meeting {
   /** Answers the pairing and the connection, for further channels that stand on them. */
   classic(accessory: ClassicAccessory): ClassicLink;
-  lowEnergy(accessory: LeAccessory): void;
+  /** An accessory whose radio is an object of its own is given too. */
+  lowEnergy(radio: LeAccessory, accessory?: Accessory): void;
   /** For the channels that this accessory alone is spoken to on. */
   phone: SimulatedPhone;
 }

@@ -30,7 +30,7 @@ export function surround(phone: SimulatedPhone) {
           links.set(accessory, link);
           return link;
         },
-        lowEnergy: (accessory) => links.set(accessory, lowEnergy.add(accessory)),
+        lowEnergy: (radio, accessory) => links.set(accessory ?? radio, lowEnergy.add(radio)),
       });
       phone.accessories.push(...newcomers);
       return newcomers.map((accessory): Neighbour => ({ accessory, link: links.get(accessory) }));

@@ -9,7 +9,7 @@ export const phoneCoolers = (texts: TextStore) =>
 
 const meet: Meet = ({ phone, lowEnergy }) => {
   const coolers = phoneCoolers(phone.texts);
-  coolers.forEach(lowEnergy);
+  for (const cooler of coolers) lowEnergy(cooler);
   return coolers;
 };
 export default meet;

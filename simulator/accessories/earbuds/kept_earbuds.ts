@@ -36,7 +36,7 @@ export abstract class KeptEarbuds implements Accessory, ClassicAccessory {
   }
 
   read(cell: number) {
-    return this.memory.value[cell] ?? [];
+    return [...(this.memory.value[cell] ?? [])];
   }
 
   write(cell: number, bytes: number[]) {

@@ -1,8 +1,9 @@
 import type { BluetoothDevice } from '../../../src/plugins/bluetooth_serial/bluetooth_serial';
+import type { BenchRow } from '../../panel/bench_row';
 import { pause } from '../../phone/pause';
 import type { SimulatedPhone } from '../../phone/simulated_phone';
 
-export const transferCourses = {
+const courses = {
   succeed: 'Succeed',
   fail: 'Fail half-way',
   fallSilent: 'Fall silent half-way',
@@ -10,20 +11,40 @@ export const transferCourses = {
 
 /** Earbuds whose firmware or voice can be replaced. */
 export interface Rewritable {
+  readonly name: string;
   readonly address: string;
   /** What becomes of a transfer. */
-  readonly transfers: keyof typeof transferCourses;
+  transfers: keyof typeof courses;
   install(image: Uint8Array): void;
+}
+
+export const transferRow = (earbuds: Rewritable): BenchRow => ({
+  label: 'Transfers',
+  value: earbuds.transfers,
+  options: courses,
+  set: (course: string) => {
+    earbuds.transfers = course as Rewritable['transfers'];
+  },
+});
+
+/** Images begin with a line that says for which earbuds they are, and what they hold. */
+export function titleOf(image: Uint8Array) {
+  const title = new TextDecoder().decode(image.subarray(0, 64));
+  return title.match(/^(?<product>\S+) (?:voice (?<voice>\d+)|firmware (?<version>\S+))\n/)?.groups;
 }
 
 const STEP_TIME = 200;
 const STEP = 4;
 
-export async function isConnected(phone: SimulatedPhone, address: string) {
+export async function isConnected(
+  phone: SimulatedPhone,
+  { name, address }: Pick<Rewritable, 'name' | 'address'>,
+) {
   const bonded = await phone.invoke('bluetooth_serial/methods', 'getBondedDevices');
-  return (bonded as BluetoothDevice[]).some(
+  const isBonded = (bonded as BluetoothDevice[]).some(
     (device) => device.address === address && device.isConnected,
   );
+  return isBonded || phone.connections.has(name);
 }
 
 /** The files of a transfer, all of which must be there. */
@@ -46,7 +67,7 @@ export async function transfer(
     const isHalfWay = progress >= 50;
     if (isHalfWay && earbuds.transfers === 'fallSilent') return new Promise<never>(() => {});
     if (isHalfWay && earbuds.transfers === 'fail') return false;
-    if (!(await isConnected(phone, earbuds.address))) return false;
+    if (!(await isConnected(phone, earbuds))) return false;
   }
   for (const image of images) earbuds.install(image);
   return true;

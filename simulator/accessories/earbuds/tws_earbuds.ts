@@ -1,7 +1,7 @@
 import type { BenchRow } from '../../panel/bench_row';
 import type { TextStore } from '../../phone/storage';
 import { KeptEarbuds } from './kept_earbuds';
-import { type Rewritable, transferCourses } from './transfer';
+import { type Rewritable, titleOf, transferRow } from './transfer';
 
 export const VERSION = 1;
 export const MODE = 2;
@@ -83,11 +83,8 @@ export abstract class TwsEarbuds extends KeptEarbuds implements Rewritable {
     this.tell(...this.make.modeReport, mode);
   }
 
-  /** Images begin with a line that says what they hold. */
   install(image: Uint8Array) {
-    const title = new TextDecoder().decode(image.subarray(0, 64));
-    const [, product, voice, version] =
-      title.match(/^(\S+) (?:voice (\d+)|firmware (\S+))\n/) ?? [];
+    const { product, voice, version } = titleOf(image) ?? {};
     if (product !== this.make.product) return;
     if (voice) this.write(VOICE, [Number(voice)]);
     if (version) this.write(VERSION, utf8(version));
@@ -99,14 +96,7 @@ export abstract class TwsEarbuds extends KeptEarbuds implements Rewritable {
     const codes = this.read(GESTURES).map((code) => actions[code] ?? `${code}`);
     return [
       ...this.conditions(),
-      {
-        label: 'Transfers',
-        value: this.transfers,
-        options: transferCourses,
-        set: (course: string) => {
-          this.transfers = course as Rewritable['transfers'];
-        },
-      },
+      transferRow(this),
       ...this.batteries(BATTERIES, ['Case', 'Left', 'Right']),
       {
         label: 'Colour',

@@ -41,7 +41,7 @@ export function serveQualcomm(phone: SimulatedPhone, accessories: Vu40Earbuds[])
     async connect(address) {
       disconnect();
       const earbuds = accessories.find((accessory) => accessory.address === address);
-      const isUp = !earbuds?.silent && (await isConnected(phone, address));
+      const isUp = earbuds && !earbuds.silent && (await isConnected(phone, earbuds));
       if (earbuds && isUp) {
         partner = earbuds;
         link = earbuds.frames.subscribe((frame) =>

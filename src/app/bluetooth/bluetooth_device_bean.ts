@@ -13,4 +13,6 @@ export interface BluetoothDeviceBean {
   rightBattery?: number;
   boxBattery?: number;
   is24G?: boolean;
+  /** Where the earbuds are sold: 1 overseas. */
+  region?: number;
 }

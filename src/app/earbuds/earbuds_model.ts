@@ -35,7 +35,10 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
     const { connectedDevice, updateTarget } = this;
     if (!updateTarget) return;
     const { version } = this.deviceBean;
-    const answer = await NewUpgradeRepository.checkVersion(version, updateTarget);
+    const answer = await NewUpgradeRepository.checkVersion(
+      version.replaceAll('.', ''),
+      updateTarget,
+    );
     if (this.connectedDevice !== connectedDevice) return; // it speaks of another pair
     this.updateData = answer;
     const { FileUrl, FileSize = 0 } = answer ?? {};

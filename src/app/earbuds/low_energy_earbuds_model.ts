@@ -1,48 +1,152 @@
-import { auditTime, Subject } from 'rxjs';
+import { BlePlugin } from '../../plugins/bluetooth_le/ble_plugin';
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import type { BluetoothDeviceBean } from '../bluetooth/bluetooth_device_bean';
+import { LowEnergyAccessory } from '../bluetooth/low_energy_accessory';
+import { showErrorToast, showToast } from '../kit/dialogs/toast';
+import { bus } from '../kit/event_bus';
+import { Log } from '../kit/log';
+import { S } from '../text/s';
 import { type BaseDeviceBean, EarbudsModel } from './earbuds_model';
+import { lastVolume } from './last_volume';
+import type { LowEnergyEarbudsLink } from './links/low_energy_earbuds_link';
+import type { PeripheralState } from './peripheral_state';
 
+const CONNECT_LIMIT = 10_000;
 const VOLUME_DELAY = 200;
+
+/** What earbuds tell while they advertise, and the name under which they are remembered. */
+export type Advertised = Omit<BluetoothDeviceBean, 'address' | 'bleDevice'>;
+
+interface Family {
+  name: string;
+  describe(device: BleDevice): Advertised | undefined;
+  open(device: BleDevice): Promise<void>;
+  close(): void;
+}
+
+/** Finds, connects and follows the earbuds of a family. */
+class EarbudsConnection extends LowEnergyAccessory {
+  protected override readonly connectLimit = CONNECT_LIMIT;
+
+  constructor(private readonly family: Family) {
+    super();
+  }
+
+  protected get names() {
+    return [this.family.name];
+  }
+
+  protected override nameOf(device: BleDevice) {
+    return this.family.describe(device)?.name ?? '';
+  }
+
+  protected override onServicesDiscovered(device: BleDevice) {
+    return this.family.open(device);
+  }
+
+  protected override connectStatChange(connected: boolean) {
+    if (!connected) this.family.close();
+  }
+}
 
 interface VolumeBean extends BaseDeviceBean {
   /** The volume of the prompts; -1 until it is told. */
   voiceVolume: number;
 }
 
-interface Volume {
-  voiceVolume: number;
-  onAnswer(sent: boolean): void;
-}
-
 /** Earbuds that the phone reaches over Bluetooth Low Energy. */
 export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends EarbudsModel<Bean> {
-  private readonly volumes = new Subject<Volume>();
+  /** Sends the last volume of a quick series; its callback learns whether it was sent. */
+  readonly changeVoiceVolume = lastVolume(VOLUME_DELAY, (voiceVolume) =>
+    this.change({ voiceVolume } as Partial<Bean>),
+  );
+  private link?: LowEnergyEarbudsLink<Bean>;
+  private readonly connection: EarbudsConnection;
 
-  constructor() {
+  constructor(name: string) {
     super();
-    this.volumes
-      .pipe(auditTime(VOLUME_DELAY))
-      .subscribe(
-        ({ voiceVolume, onAnswer }) =>
-          void this.change({ voiceVolume } as Partial<Bean>).then(onAnswer),
-      );
+    this.connection = new EarbudsConnection({
+      name,
+      describe: (device) => this.describe(device),
+      open: (device) => this.open(device),
+      close: () => this.link?.close(),
+    });
+    this.connection.addListener(() => this.mirror());
   }
 
-  scan() {}
+  scan() {
+    this.connection.search();
+  }
 
-  stopScan() {}
+  stopScan() {
+    this.connection.endSearch();
+  }
 
   /** Connects the earbuds that the scan has found. */
-  connect() {}
-
-  /** Sends the last volume of a quick series; its callback learns whether it was sent. */
-  changeVoiceVolume(voiceVolume: number, onAnswer: Volume['onAnswer'] = () => {}) {
-    this.volumes.next({ voiceVolume, onAnswer });
+  connect() {
+    const { scanDevice } = this.connection;
+    if (scanDevice) void this.connection.connect(scanDevice);
   }
 
-  /** Shows a new value at once, and answers whether it was sent; `_news` is what the earbuds need. */
-  protected async change(wanted: Partial<Bean>, _news = wanted) {
-    Object.assign(this.deviceBean, wanted);
+  /** Asks for a newer firmware. A silent check speaks only of what it has found. */
+  async checkFirmwareUpdate(isSilent: boolean) {
+    const { connectedDevice } = this;
+    try {
+      await this.checkFirmware();
+      if (this.connectedDevice !== connectedDevice) return;
+      if (this.hasUpdate) bus.emit('checkFirmware', [this]);
+      else if (!isSilent) showToast(S.currentVersion);
+    } catch (error) {
+      Log.i('LowEnergyEarbudsModel', error);
+      if (!isSilent) showErrorToast(S.networkClickRetry);
+    }
+  }
+
+  onVersion() {
+    void this.checkFirmwareUpdate(true);
+  }
+
+  /** Starts to write the image in a file into the earbuds; `BlePlugin` tells how it goes. */
+  async toOta(path: string) {
+    if (!this.connectedDevice) throw new Error('device not connect');
+    await BlePlugin.startJLOTA(this.connectedDevice.address, path);
+  }
+
+  /** What an accessory in reach tells; undefined for one of another kind. */
+  protected abstract describe(device: BleDevice): Advertised | undefined;
+
+  /** Called once, at the first connection: the link's code comes with it. */
+  protected abstract makeLink(): Promise<LowEnergyEarbudsLink<Bean>>;
+
+  /** Shows a new value at once, and answers whether it was sent; `news` is what the earbuds need of it. */
+  protected async change(wanted: Partial<Bean>, news = wanted) {
+    return (await this.link?.change(wanted, news)) ?? false;
+  }
+
+  private async open(device: BleDevice) {
+    this.link ??= await this.makeLink();
+    if (this.connection.device === device) await this.link.open(device);
+  }
+
+  private mirror() {
+    const { device, scanDevice } = this.connection;
+    this.scanDevice = this.beanOf(scanDevice);
+    if (device !== this.connectedDevice?.bleDevice) this.connectedDevice = this.beanOf(device);
+    if (device) this.keepOfferFor(device.remoteId);
+    this.state = stateOf(this.connection);
     this.notifyListeners();
-    return true;
   }
+
+  private beanOf(device?: BleDevice): BluetoothDeviceBean | undefined {
+    const advertised = device && this.describe(device);
+    return advertised && { ...advertised, address: device.remoteId, bleDevice: device };
+  }
+}
+
+function stateOf(connection: EarbudsConnection): PeripheralState {
+  const { connected, connectionState, scanning, scanDevice } = connection;
+  if (connected) return 'CONNECTED';
+  if (connectionState === 'connecting') return 'CONNECTING';
+  if (scanning) return 'SCANING';
+  return scanDevice ? 'SCANEND' : 'DISCONNECTED';
 }

@@ -1,24 +1,13 @@
-import { auditTime, Subject } from 'rxjs';
 import { BondedEarbudsModel } from '../bonded_earbuds_model';
+import { lastVolume } from '../last_volume';
 import type { TwsEarphoneDevice } from './tws_earphone_device';
 
 const VOLUME_DELAY = 400;
 
-interface Volume {
-  voiceVolume: number;
-  onAnswer(accepted: boolean): void;
-}
-
 /** What can be changed in the EK38 earbuds and in their kin alike. */
 export abstract class TwsModel<Bean extends TwsEarphoneDevice> extends BondedEarbudsModel<Bean> {
-  private readonly volumes = new Subject<Volume>();
-
-  constructor(name: string) {
-    super(name);
-    this.volumes
-      .pipe(auditTime(VOLUME_DELAY))
-      .subscribe(({ voiceVolume, onAnswer }) => void this.set({ voiceVolume }).then(onAnswer));
-  }
+  /** Sends the last volume of a quick series; its callback learns whether it was accepted. */
+  readonly changeVoiceVolume = lastVolume(VOLUME_DELAY, (voiceVolume) => this.set({ voiceVolume }));
 
   /** The language of the prompts: 0 Chinese, 1 English. */
   changeVoiceMode(voiceMode: number) {
@@ -38,11 +27,6 @@ export abstract class TwsModel<Bean extends TwsEarphoneDevice> extends BondedEar
   /** The action codes of all twelve gestures. */
   changeClickEvent(clickEvents: number[]) {
     void this.set({ clickEvents });
-  }
-
-  /** Sends the last volume of a quick series; its callback learns whether it was accepted. */
-  changeVoiceVolume(voiceVolume: number, onAnswer: Volume['onAnswer']) {
-    this.volumes.next({ voiceVolume, onAnswer });
   }
 
   private set(wanted: Partial<TwsEarphoneDevice>) {

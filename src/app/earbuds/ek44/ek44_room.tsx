@@ -5,6 +5,7 @@ import { later } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
+import { earbudFamilies } from '../earbud_families';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
@@ -34,6 +35,11 @@ function Ek44Card() {
   );
 }
 
+const connect = async () => {
+  const { connectEarbuds } = await import('../connect/connect_earbuds');
+  await connectEarbuds(earbudFamilies.ek44, twsEK44EarphoneModel());
+};
+
 export const ek44Room: AccessoryRoom<typeof routes> = {
   model: twsEK44EarphoneModel,
   isConnected: () => twsEK44EarphoneModel().state === 'CONNECTED',
@@ -47,6 +53,7 @@ export const ek44Room: AccessoryRoom<typeof routes> = {
       type: 2005,
       isNew: true,
       isCoBranded: true,
+      connect,
     },
   ],
 };

@@ -1,11 +1,21 @@
+import type { BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
 import { once } from '../../kit/once';
+import { earbudFamilies } from '../earbud_families';
 import { LowEnergyEarbudsModel } from '../low_energy_earbuds_model';
+import { batteriesIn, isDongle } from './ek44_advertisement';
 import { CUSTOM_EQ, TwsEK44EarphoneDevice } from './tws_ek44_earphone_device';
+
+const NAME = earbudFamilies.ek44.name;
+const MAKER = 1494;
 
 /** The EK44 earbuds as the screens see them. */
 export class TwsEK44EarphoneModel extends LowEnergyEarbudsModel<TwsEK44EarphoneDevice> {
   readonly deviceBean = new TwsEK44EarphoneDevice();
   protected readonly updateTarget = 'VARNELKITE_TONELET_EK44';
+
+  constructor() {
+    super(NAME);
+  }
 
   /** 1 normal, 2 noise reduction, 3 transparent, -1 not yet told. */
   get earphoneMode() {
@@ -58,6 +68,18 @@ export class TwsEK44EarphoneModel extends LowEnergyEarbudsModel<TwsEK44EarphoneD
   /** The prompts: 0 Kite Chan, 1 English. */
   changeVoiceMode(voiceMode: number) {
     void this.change({ voiceMode });
+  }
+
+  /** The earbuds are known by what they advertise under their maker's number, whatever their name. */
+  protected describe({ manufacturerData }: BleDevice) {
+    const data = manufacturerData[MAKER];
+    if (data?.[1] !== 1) return undefined;
+    return { name: NAME, is24G: isDongle(data[12]), ...batteriesIn(data.subarray(13)) };
+  }
+
+  protected async makeLink() {
+    const { twsEK44EarphoneLink } = await import('./tws_ek44_earphone_link');
+    return twsEK44EarphoneLink(this);
   }
 }
 

@@ -5,6 +5,7 @@ import { later } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
+import { earbudFamilies } from '../earbud_families';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK50EarphoneModel } from './tws_ek50_earphone_model';
 
@@ -33,6 +34,11 @@ function Ek50Card() {
   );
 }
 
+const connect = async () => {
+  const { connectEarbuds } = await import('../connect/connect_earbuds');
+  await connectEarbuds(earbudFamilies.ek50, twsEK50EarphoneModel());
+};
+
 export const ek50Room: AccessoryRoom<typeof routes> = {
   model: twsEK50EarphoneModel,
   isConnected: () => twsEK50EarphoneModel().state === 'CONNECTED',
@@ -46,6 +52,7 @@ export const ek50Room: AccessoryRoom<typeof routes> = {
       type: 2004,
       isNew: true,
       isCoBranded: true,
+      connect,
     },
   ],
 };

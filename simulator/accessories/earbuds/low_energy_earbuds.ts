@@ -1,0 +1,121 @@
+import { map } from 'rxjs';
+import type { Advertisement } from '../../../src/plugins/bluetooth_le/bluetooth_le';
+import type { BenchRow } from '../../panel/bench_row';
+import type { LeAccessory } from '../../phone/bluetooth_le';
+import type { TextStore } from '../../phone/storage';
+import { KeptEarbuds } from './kept_earbuds';
+import { type Rewritable, titleOf, transferRow } from './transfer';
+
+interface Make {
+  name: string;
+  address: string;
+  /** The first word of the images that fit. */
+  product: string;
+  /** The UUIDs of the service and of its two characteristics. */
+  service: string;
+  commands: string;
+  reports: string;
+  memory: Record<number, number[]>;
+  /** Where the three numbers of the firmware's version are held. */
+  version: number;
+}
+
+/** Earbuds on Bluetooth Low Energy. They tell what they hold, but answer no change. */
+export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable {
+  transfers: Rewritable['transfers'] = 'succeed';
+
+  constructor(
+    texts: TextStore,
+    private readonly make: Make,
+  ) {
+    super(texts, make);
+  }
+
+  /** What the phone hears of them, and says to them. */
+  get radio(): LeAccessory {
+    const { service, commands, reports } = this.make;
+    const earbuds = this;
+    return {
+      name: this.name,
+      remoteId: this.address,
+      inReach: this.inReach,
+      get silent() {
+        return earbuds.silent;
+      },
+      get manufacturerData() {
+        return earbuds.advertise();
+      },
+      services: [
+        {
+          uuid: service,
+          characteristics: [
+            { uuid: commands, properties: { write: true } },
+            { uuid: reports, properties: { notify: true } },
+          ],
+        },
+      ],
+      notifications: this.frames.pipe(
+        map((bytes) => ({ service, characteristic: reports, bytes })),
+      ),
+      read: () => new Uint8Array(),
+      write: (_, bytes) => this.receive(bytes),
+    };
+  }
+
+  receive(frame: Uint8Array) {
+    const [cell, data] = this.open([...frame]) ?? [];
+    if (cell === undefined || !this.read(cell).length) return;
+    if (data) this.take(cell, data);
+    else this.answer([cell], this.report(cell));
+  }
+
+  install(image: Uint8Array) {
+    const { product, version } = titleOf(image) ?? {};
+    if (product === this.make.product && version) this.version = version;
+  }
+
+  /** The wearer changes something on the earbuds themselves. */
+  change(cell: number, data: number[]) {
+    this.write(cell, data);
+    this.tell(...this.report(cell));
+  }
+
+  rows(): BenchRow[] {
+    return [
+      ...this.conditions(),
+      transferRow(this),
+      {
+        label: 'Firmware',
+        value: this.version,
+        set: (version: string) => {
+          this.version = version;
+        },
+      },
+      this.reconnection,
+    ];
+  }
+
+  protected abstract advertise(): Advertisement['manufacturerData'];
+  /** What a command is about: with its data for a change, without any for a question. */
+  protected abstract open(frame: number[]): [cell: number, data?: number[]] | undefined;
+  /** The frame that tells what a cell holds. */
+  protected abstract report(cell: number): number[];
+
+  private get version() {
+    return this.read(this.make.version).join('.');
+  }
+  private set version(version) {
+    this.write(this.make.version, version.split('.').map(Number));
+  }
+
+  /** One of several values in a cell, which the wearer can change too. */
+  protected choice(label: string, cell: number, names: string[], first = 0) {
+    const data = this.read(cell);
+    return {
+      label,
+      value: String(data[0]),
+      options: Object.fromEntries(names.map((name, index) => [first + index, name])),
+      set: (value: string) => this.change(cell, data.with(0, Number(value))),
+    };
+  }
+}

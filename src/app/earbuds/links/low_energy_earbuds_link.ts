@@ -1,0 +1,150 @@
+import { filter, interval, Subscription } from 'rxjs';
+import type { BleCharacteristic, BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
+import { GattRequestManager } from '../../bluetooth/gatt_request_manager';
+import { HeldRecord } from '../../bluetooth/held_record';
+import { Log } from '../../kit/log';
+import type { BaseDeviceBean } from '../earbuds_model';
+
+/**
+ * What a setting holds: either plain numbers, each for a field of the record, or something of its own,
+ * which answers nothing where a part of it is missing.
+ */
+type Content<Bean> =
+  (keyof Bean | undefined)[] | ((data: number[], bean: Bean) => Partial<Bean> | undefined);
+
+/** How one family of earbuds speaks. Settings go by the family's own numbers. */
+export interface EarbudsProtocol<Bean> {
+  /** The UUIDs of the service and of its two characteristics. */
+  service: string;
+  write: string;
+  notify: string;
+  /** In the order in which they are read after each connect. */
+  settings: [setting: number, Content<Bean>][];
+  /** The setting that is read again and again. */
+  polled?: number;
+  queryFrame(setting: number): number[];
+  changeFrame(setting: number, data: number[]): number[];
+  /** The setting and the data of a change that is not made of plain numbers. */
+  pack(change: Partial<Bean>): [setting: number, data: number[]] | undefined;
+  /** What the earbuds tell in a frame; nothing when it is cut off or foreign. */
+  unpack(frame: number[]): { setting?: number; data: number[] } | undefined;
+}
+
+interface LowEnergyEarbuds<Bean> {
+  readonly deviceBean: Bean;
+  notifyListeners(): void;
+  /** Called when the earbuds have told their firmware's version. */
+  onVersion(): void;
+}
+
+const PERIOD = 5000;
+
+/** What the app and earbuds on low-energy Bluetooth say to each other. */
+export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
+  private readonly record;
+  private readonly contents;
+  private readonly requests = new GattRequestManager();
+  private connection = new Subscription();
+  private characteristic?: BleCharacteristic;
+
+  constructor(
+    private readonly model: LowEnergyEarbuds<Bean>,
+    private readonly protocol: EarbudsProtocol<Bean>,
+  ) {
+    this.record = new HeldRecord(model.deviceBean);
+    this.contents = new Map(protocol.settings);
+  }
+
+  async open(device: BleDevice) {
+    const { connection, protocol } = this;
+    const services = await device.discoverServices();
+    const service = services.find(({ uuid }) => uuid === protocol.service);
+    const find = (wanted: string) => service?.characteristics.find(({ uuid }) => uuid === wanted);
+    const notify = find(protocol.notify);
+    if (connection.closed || !notify) return;
+    const told = notify.values.pipe(filter(({ source }) => source === 'notified'));
+    connection.add(told.subscribe(({ bytes }) => this.receive(bytes)));
+    await notify.setNotifyValue(true);
+    if (connection.closed) return;
+    this.characteristic = find(protocol.write);
+    for (const setting of this.contents.keys()) this.ask(setting);
+    const ticks = interval(PERIOD).subscribe(() => {
+      if (protocol.polled) this.ask(protocol.polled);
+      this.requests.startRequest(); // once more, if the earbuds have left it unanswered
+    });
+    connection.add(ticks);
+  }
+
+  /** Ends what belongs to the connection, and forgets what the earbuds have told. */
+  close() {
+    this.connection.unsubscribe();
+    this.connection = new Subscription();
+    this.characteristic = undefined;
+    this.requests.clear();
+    this.record.forget();
+  }
+
+  /**
+   * Shows a change and sends what is new of it at once; answers whether it was sent. The earbuds don't
+   * say what they make of it, so they are asked. Until they tell, what was sent counts.
+   */
+  async change(wanted: Partial<Bean>, news: Partial<Bean>) {
+    const { connection } = this;
+    const [setting, data] = this.pack(news);
+    const end = this.record.wish(wanted);
+    this.model.notifyListeners();
+    const showHeld = () => {
+      end(false);
+      this.model.notifyListeners();
+    };
+    const isSent = await this.send(this.protocol.changeFrame(setting, data));
+    if (!isSent) showHeld();
+    if (this.characteristic && !connection.closed) this.ask(setting, showHeld);
+    return isSent;
+  }
+
+  private pack(change: Partial<Bean>): [setting: number, data: number[]] {
+    const packed = this.protocol.pack(change);
+    if (packed) return packed;
+    for (const [setting, content] of this.contents)
+      if (Array.isArray(content) && content.some((field) => field && field in change))
+        return [setting, content.map((field) => Number((field && change[field]) ?? 0))];
+    throw new Error('nothing to change');
+  }
+
+  private async send(frame: number[]) {
+    try {
+      await this.characteristic?.write(frame);
+      return !!this.characteristic;
+    } catch (error) {
+      Log.i('LowEnergyEarbudsLink', `${frame}: ${error}`);
+      return false;
+    }
+  }
+
+  private ask(setting: number, onResponse = () => {}) {
+    this.requests.request({
+      send: () => this.send(this.protocol.queryFrame(setting)),
+      isReply: (frame) => this.protocol.unpack([...frame])?.setting === setting,
+      onResponse,
+    });
+  }
+
+  private receive(frame: Uint8Array) {
+    const told = this.protocol.unpack([...frame]);
+    const content = this.contents.get(told?.setting ?? -1);
+    if (!told || !content) return;
+    const news = this.read(content, told.data);
+    this.record.hold(news);
+    this.model.notifyListeners();
+    if (news.version) this.model.onVersion();
+    this.requests.onResponse(frame);
+  }
+
+  private read(content: Content<Bean>, data: number[]): Partial<Bean> {
+    if (!Array.isArray(content)) return content(data, this.model.deviceBean) ?? {};
+    if (data.length < content.length) return {};
+    const values = content.flatMap((field, at) => (field ? [[field, data[at]]] : []));
+    return Object.fromEntries(values);
+  }
+}
