@@ -1,7 +1,7 @@
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
-import { whileLoading } from '../kit/dialogs/loading_dialog';
+import { showLoadingDialog, whileLoading } from '../kit/dialogs/loading_dialog';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { LaterPage } from '../kit/later_page';
 import { Log } from '../kit/log';
@@ -61,11 +61,25 @@ export const AppUpdateUtil = {
     return answer?.accepted;
   },
 
+  /** A tap on an accessory's firmware: looks for a new one unless one is known, and offers it. */
+  async updateByHand(model: OfferedModel & { hasNewFirmware: boolean }, look: () => Promise<void>) {
+    if (!model.hasNewFirmware) {
+      const loading = showLoadingDialog();
+      await look();
+      loading.close();
+    }
+    if (model.hasNewFirmware) await AppUpdateUtil.checkPeripheralUpdate(model);
+  },
+
   /**
    * Reminds of an accessory's update and leads to its installation. Answers whether the user has seen
-   * the reminder.
+   * the reminder, or what stands in its way.
    */
   async checkPeripheralUpdate(model: OfferedModel) {
+    if (model.isCharged === false) {
+      showToast(S.batteryLow);
+      return true;
+    }
     const title = () => format(S.otaUpdateTitle, modelToDeviceName(model));
     const isWanted = () => !isUpdatable(model) || model.isConnected;
     const description = modelToDeviceUpgradeDescription(model);

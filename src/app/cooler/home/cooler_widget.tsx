@@ -1,9 +1,8 @@
 import { CacheDeviceManager } from '../../bluetooth/cache_device_manager';
-import { AccessoryHome, AccessoryRow } from '../../kit/accessory/accessory_home';
+import { AccessoryHome, AccessoryRow, ConnectionButton } from '../../kit/accessory/accessory_home';
 import { AccessoryPage } from '../../kit/accessory/accessory_page';
 import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { useModel } from '../../kit/change_notifier';
-import { showLoadingDialog } from '../../kit/dialogs/loading_dialog';
 import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { SvgImage } from '../../kit/image_util';
@@ -19,7 +18,6 @@ import type { CoolerModel } from '../cooler_model';
 import { coolerModel } from '../cooler_model';
 import { coolerTypeOf } from '../cooler_types';
 import { CountDownWidget } from '../time_off/count_down_widget';
-import styles from './cooler_widget.module.css';
 import { FanSection } from './fan_section';
 import { useLowTempAlert } from './low_temp_alert';
 
@@ -80,13 +78,10 @@ export default function CoolerWidget() {
         >
           {isConnected && <span>{bean.firmwareVersion}</span>}
         </AccessoryRow>
-        <button
-          type="button"
-          className={isConnected ? styles.disconnect : styles.connect}
-          onClick={() => void (isConnected ? disconnect(model) : model.startScanCooler())}
-        >
-          {isConnected ? S.disconnect : S.connect}
-        </button>
+        <ConnectionButton
+          isConnected={isConnected}
+          onTap={() => void (isConnected ? disconnect(model) : model.startScanCooler())}
+        />
       </AccessoryHome>
     </AccessoryPage>
   );
@@ -98,14 +93,9 @@ function protect(model: CoolerModel, on: boolean) {
 }
 
 async function updateFirmware(model: CoolerModel) {
-  if (!model.hasNewFirmware) {
-    const loading = showLoadingDialog();
-    await checkCoolerUpdate(model, model.coolerDeviceBean.firmwareVersion, false);
-    loading.close();
-  }
-  if (!model.hasNewFirmware) return;
   const { AppUpdateUtil } = await import('../../update/app_update_util');
-  await AppUpdateUtil.checkPeripheralUpdate(model);
+  const { firmwareVersion } = model.coolerDeviceBean;
+  await AppUpdateUtil.updateByHand(model, () => checkCoolerUpdate(model, firmwareVersion, false));
 }
 
 /** Only the phone's settings can let the cooler go; then it doesn't come back by itself. */

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { AccessoryHome, AccessoryRow } from '../../kit/accessory/accessory_home';
-import { showPopupMenu } from '../../kit/dialogs/popup_menu';
-import { ImageUtil, SvgImage } from '../../kit/image_util';
+import { MoreButton } from '../../kit/dialogs/more_button';
+import { ImageUtil } from '../../kit/image_util';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';
@@ -46,7 +46,14 @@ export function EarbudHome(props: EarbudHomeProps) {
     <EarbudPage
       title={S.headsetTitle}
       state={state}
-      actions={connected && <MoreButton family={family} />}
+      actions={
+        connected && (
+          <MoreButton
+            items={() => family.menu.map(({ label }) => S[label])}
+            onChosen={(index) => family.menu[index] && void push(family.menu[index].page)}
+          />
+        )
+      }
     >
       <AccessoryHome picture={picture} modes={modes} name={family.name}>
         <div className={styles.batteries}>
@@ -71,18 +78,5 @@ export function EarbudHome(props: EarbudHomeProps) {
         ))}
       </AccessoryHome>
     </EarbudPage>
-  );
-}
-
-function MoreButton({ family }: { family: EarbudFamily }) {
-  const openMenu = async () => {
-    const chosen = await showPopupMenu({ items: () => family.menu.map(({ label }) => S[label]) });
-    const entry = family.menu[chosen ?? -1];
-    if (entry) void push(entry.page);
-  };
-  return (
-    <button type="button" className={styles.more} aria-label={S.moreTitle} onClick={openMenu}>
-      <SvgImage name="icon_more" />
-    </button>
   );
 }

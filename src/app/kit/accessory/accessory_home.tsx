@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { S } from '../../text/s';
 import { ImageUtil, SvgImage } from '../image_util';
 import styles from './accessory_home.module.css';
 
@@ -25,6 +26,22 @@ export const AccessoryHome = (props: AccessoryHomeProps) => (
       {props.children}
     </div>
   </>
+);
+
+interface ConnectionButtonProps {
+  isConnected: boolean;
+  onTap: () => void;
+}
+
+/** Stands under the rows, and connects the accessory or lets it go. */
+export const ConnectionButton = ({ isConnected, onTap }: ConnectionButtonProps) => (
+  <button
+    type="button"
+    className={isConnected ? styles.disconnect : styles.connect}
+    onClick={() => onTap()}
+  >
+    {isConnected ? S.disconnect : S.connect}
+  </button>
 );
 
 interface AccessoryRowProps {

@@ -1,4 +1,5 @@
 import { useModel } from '../../../kit/change_notifier';
+import { SwitchRow } from '../../../kit/lists/value_rows';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { coolerModel } from '../../cooler_model';
@@ -7,7 +8,7 @@ import { ColorSection } from './color_section';
 import { FanLightSettings } from './fan_light_settings';
 import { LightPage } from './light_page';
 import styles from './light_page.module.css';
-import { EffectRow, SpeedRow, SwitchRow } from './light_rows';
+import { EffectRow, SpeedRow } from './light_rows';
 import { OnlyLightRow } from './only_light_row';
 
 /** The effect of a light that has just been switched on. */

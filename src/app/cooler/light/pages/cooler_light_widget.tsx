@@ -2,6 +2,8 @@ import { useModel } from '../../../kit/change_notifier';
 import { cssOf } from '../../../kit/colors/color';
 import { ColorPickStripWidget } from '../../../kit/colors/color_pick_strip_widget';
 import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
+import { ColorSetting } from '../../../kit/colors/color_setting';
+import { SwitchRow } from '../../../kit/lists/value_rows';
 import { Log } from '../../../kit/log';
 import { Util } from '../../../kit/util';
 import { I18tUtil } from '../../../text/i18t_util';
@@ -12,7 +14,7 @@ import { coolerTypeOf } from '../../cooler_types';
 import type { LightColorModel, LightEffect, LightSpeed } from '../light_effect_param_bean';
 import styles from './cooler_light_widget.module.css';
 import { LightPage } from './light_page';
-import { ChoiceRow, SwitchRow } from './light_rows';
+import { ChoiceRow } from './light_rows';
 
 const EFFECTS: LightEffect[] = ['PRISMO', 'BREATHING', 'FLOWING', 'TWINKLING', 'WHIRLING'];
 const SPEEDS: LightSpeed[] = ['LIGHT_SPEED_FAST', 'LIGHT_SPEED_MID', 'LIGHT_SPEED_SLOW'];
@@ -64,9 +66,7 @@ export default function CoolerLightWidget() {
               codes={schemes[bean.lightEffectModel] ?? []}
               onChosen={(scheme) => light.setColorMode(scheme)}
             />
-            <div className={styles.colors}>
-              <h2>{S.coolerLightEffectColorPick}</h2>
-              <p>{S.coolerLightEffectColorPickDesc1}</p>
+            <ColorSetting hint={S.coolerLightEffectColorPickDesc1}>
               {light.showFullColorPick() ? (
                 <ColorPickStripWidget
                   selectedColors={light.isWeSomePrismo() ? [] : bean.rgcolorListb}
@@ -82,8 +82,7 @@ export default function CoolerLightWidget() {
                   onChanged={(colors) => light.setSelectColorList(colors)}
                 />
               )}
-              <p>{S.coolerLightEffectColorPickDesc2}</p>
-            </div>
+            </ColorSetting>
           </section>
         )}
       </LightPage>

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
+import { SwitchRow } from '../../../kit/lists/value_rows';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { coolerModel } from '../../cooler_model';
@@ -7,7 +8,7 @@ import type { LightEffectColorCountMode, LightEffectSpeedMode } from '../fan_lig
 import type { FanLightParamBean } from '../fan_light_param_bean';
 import { ColorSection } from './color_section';
 import styles from './light_page.module.css';
-import { ChoiceRow, EffectRow, SpeedRow, SwitchRow } from './light_rows';
+import { ChoiceRow, EffectRow, SpeedRow } from './light_rows';
 
 const BOUNCE = 12;
 

@@ -1,63 +1,14 @@
-import { ChevronRight } from 'lucide-preact';
-import { CheckImageButton } from '../../../kit/buttons/check_image_button';
-import { SingleChoiceDialog } from '../../../kit/dialogs/single_choice_dialog';
-import { SvgImage } from '../../../kit/image_util';
+import { type ChoiceRowProps, ChoiceRow as ValueRow } from '../../../kit/lists/value_rows';
 import { Slider } from '../../../kit/sliders/slider';
-import { type MessageKey, S } from '../../../text/s';
+import { S } from '../../../text/s';
 import { coolerModel } from '../../cooler_model';
 import { type LightEffectRow, type LightEffectSpeedMode, nameOf } from '../fan_light_effects';
 import styles from './light_rows.module.css';
 
-interface SwitchRowProps {
-  title: string;
-  description?: string;
-  isOn: boolean;
-  onChanged: (isOn: boolean) => void;
-}
-
-export const SwitchRow = ({ title, description, isOn, onChanged }: SwitchRowProps) => (
-  <div className={styles.row}>
-    <h2>
-      {title}
-      {description && <small>{description}</small>}
-    </h2>
-    <CheckImageButton
-      label={title}
-      width={50}
-      isCheck={isOn}
-      onImage={<SvgImage name="switch_on" />}
-      offImage={<SvgImage name="switch_off" />}
-      onChanged={onChanged}
-    />
-  </div>
+/** The cooler may have gone while the list was open. */
+export const ChoiceRow = ({ onChosen, ...row }: ChoiceRowProps) => (
+  <ValueRow {...row} onChosen={(index) => coolerModel().isConnected && onChosen(index)} />
 );
-
-interface ChoiceRowProps {
-  title: MessageKey;
-  /** The current one of the items, or a text that is none of them. */
-  value: string;
-  items: () => string[];
-  /** Of the list. */
-  height?: number;
-  onChosen: (index: number) => void;
-}
-
-/** A setting with its current value, which opens the list of all values. */
-export function ChoiceRow({ title, value, items, height, onChosen }: ChoiceRowProps) {
-  const choose = async () => {
-    const selected = items().indexOf(value);
-    const chosen = await SingleChoiceDialog.showDialog(title, selected, items, { height });
-    // The cooler may have gone while the list was open.
-    if (chosen !== undefined && coolerModel().isConnected) onChosen(chosen);
-  };
-  return (
-    <button type="button" className={styles.row} disabled={!items().length} onClick={choose}>
-      <strong>{S[title]}</strong>
-      <span>{value}</span>
-      <ChevronRight size={14} color="#0000007f" />
-    </button>
-  );
-}
 
 interface EffectRowProps {
   /** By their codes. */

@@ -1,0 +1,52 @@
+import { useState } from 'preact/hooks';
+import type { ConnectionState } from '../../plugins/bluetooth_le/bluetooth_le';
+import { useClose } from '../kit/navigation/navigation';
+import { S } from '../text/s';
+import { ConnectSheet, Progress, Searching } from './connect_sheet';
+
+interface ConnectStepsProps {
+  title: string;
+  picture: string;
+  scanning: boolean;
+  connectionState: ConnectionState;
+  /** The first second of a connection. */
+  justConnected: boolean;
+  /** Missing while there is nothing to connect. */
+  onConnect?: () => void;
+}
+
+/**
+ * Follows an accessory from the search to the connection. Closes itself with "true" or "false":
+ * whether the accessory is connected.
+ */
+export function ConnectSteps(props: ConnectStepsProps) {
+  const { title, picture, scanning, connectionState, justConnected, onConnect } = props;
+  const close = useClose<string>();
+  const leave = () => close(String(connectionState === 'connected'));
+  const [hasTried, setHasTried] = useState(false);
+  if (!hasTried && connectionState !== 'disconnected') setHasTried(true);
+
+  const status = () => {
+    if (justConnected) return <p>{S.headsetConnectPrompt}</p>;
+    if (connectionState === 'connecting') return <Progress text={S.connecting} />;
+    if (connectionState === 'connected')
+      return (
+        <button type="button" onClick={leave}>
+          {S.finish}
+        </button>
+      );
+    const hasFailed = !scanning && (hasTried || !onConnect);
+    return (
+      <>
+        {scanning && <Searching />}
+        {hasFailed && <p>{S.timeoutConnectError}</p>}
+        {onConnect && (
+          <button type="button" onClick={onConnect}>
+            {S.connectNow}
+          </button>
+        )}
+      </>
+    );
+  };
+  return <ConnectSheet title={title} picture={picture} status={status()} onClose={leave} />;
+}

@@ -1,0 +1,42 @@
+import type { ChangeNotifier } from '../kit/change_notifier';
+import { showToast } from '../kit/dialogs/toast';
+import { bus } from '../kit/event_bus';
+import { Log } from '../kit/log';
+import { S } from '../text/s';
+import type { CheckFirmwareUpdateData } from './check_firmware_update_data';
+
+interface Updatable extends ChangeNotifier {
+  hasNewFirmware: boolean;
+  firmwareUrl: string;
+  firmwareSize: number;
+  updateData?: CheckFirmwareUpdateData;
+}
+
+interface Check {
+  ask(): Promise<CheckFirmwareUpdateData | undefined>;
+  /** Whether the accessory is still the one that the answer is for. */
+  isCurrent(): boolean;
+  /** It speaks only of what it has found. */
+  quiet: boolean;
+}
+
+/** Keeps in an accessory's model what the services have for it, and offers it to the user. */
+export async function lookForFirmware(model: Updatable, { ask, isCurrent, quiet }: Check) {
+  const tell = (text: string) => quiet || showToast(text);
+  try {
+    const update = await ask();
+    if (!isCurrent()) return;
+    const { FileUrl = '', FileSize = 0 } = update ?? {};
+    model.updateData = update;
+    model.hasNewFirmware = FileUrl !== '' && FileSize > 0;
+    if (model.hasNewFirmware) {
+      model.firmwareUrl = FileUrl;
+      model.firmwareSize = FileSize;
+      bus.emit('checkFirmware', [model]);
+    } else tell(S.currentVersion);
+    model.notifyListeners();
+  } catch (error) {
+    Log.i('lookForFirmware', error);
+    if (isCurrent()) tell(S.networkClickRetry);
+  }
+}
