@@ -13,6 +13,8 @@ export class Answers {
   private readonly replacements = new Map<string, Replacement>();
   /** When the last late answer leaves. */
   private busyUntil = 0;
+  /** Another object for each. */
+  private connection = {};
 
   constructor(private readonly send: (frame: Uint8Array) => void) {}
 
@@ -36,7 +38,14 @@ export class Answers {
   /** Sends something unasked. */
   tell(frame: Uint8Array) {
     const wait = this.busyUntil - Date.now();
-    if (wait > 0) setTimeout(() => this.send(frame), wait);
+    const { connection } = this;
+    if (wait > 0) setTimeout(() => connection === this.connection && this.send(frame), wait);
     else this.send(frame);
+  }
+
+  /** The connection has ended: what has not arrived by now never will. */
+  hangUp() {
+    this.connection = {};
+    this.busyUntil = 0;
   }
 }

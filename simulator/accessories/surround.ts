@@ -1,5 +1,6 @@
 import { serveBluetoothLe } from '../phone/bluetooth_le';
 import { serveClassicBluetooth } from '../phone/classic_bluetooth';
+import { servePlumageSerial } from '../phone/plumage_serial';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import { keptSwitch } from '../phone/storage';
 import { accessories, firstPaired } from './accessories';
@@ -18,6 +19,7 @@ export interface Neighbour {
 export function surround(phone: SimulatedPhone) {
   const classic = serveClassicBluetooth(phone);
   const lowEnergy = serveBluetoothLe(phone);
+  servePlumageSerial(phone);
 
   const arrivals = Object.entries(accessories).map(([folder, load]) => {
     const paired = keptSwitch(phone.texts, `phone/paired/${folder}`, folder === firstPaired);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
+import { gamingHeadset } from './gaming_headset';
 import { phoneCooler } from './phone_coolers';
 import { ek38Earbuds, ek41Earbuds, vu40Earbuds } from './serial_earbuds';
 import { walk } from './walk';
@@ -10,6 +11,7 @@ const accessories: [name: string, rows: number, start: Start][] = [
   ['EK38 earbuds', 300, ek38Earbuds],
   ['VU40 earbuds', 300, vu40Earbuds],
   ['EK41 earbuds', 300, ek41Earbuds],
+  ['gaming headset', 300, gamingHeadset],
   ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
 ];
 

@@ -7,6 +7,7 @@ import { product } from './svg.mjs';
 const overCase = { y: 56, apart: 46, scale: 0.94 };
 const special = product(() => pair(ek38('mint')));
 const ek44Pair = product(() => pair(ek44('white')));
+const headsetOn = product(() => headset('black'));
 const gp71 = product(() => gamepad('black'));
 const chillvanePro = product(() => cooler(COOLERS.chillvane_pro));
 const chillvanePlus = product(() => cooler(COOLERS.chillvane_plus));
@@ -42,6 +43,9 @@ export const images = {
   dev_prismo_pro: gp71,
   device_prismo_k7_pro: gp71,
   device_manager_left_gamepad_v3: product(() => leftGrip('black')),
-  device_manager_earphone: product(() => headset('black')),
+  device_manager_earphone: headsetOn,
+  home_headset: headsetOn,
+  headset_detail_bg: headsetOn,
+  headset_detail_disconnect_bg: product(() => headset('black', '#5B6770')),
   device_manager_keyboard: product(() => keyboard('silver')),
 };

@@ -23,7 +23,7 @@ export abstract class KeptEarbuds implements Accessory, ClassicAccessory {
   readonly frames = new Subject<Uint8Array>();
   silent = false;
   refusesNext = false;
-  private readonly replies = new Answers((frame) => this.frames.next(frame));
+  protected readonly replies = new Answers((frame) => this.frames.next(frame));
   /** Replaces the answers to a command. */
   readonly answers = this.replies.replace;
   private readonly memory: KeptRecord<Make['memory']>;

@@ -2,19 +2,22 @@ import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { DeviceCard, ModeTiles } from '../kit/accessory/device_card';
 import { gameAndMusicModes } from '../kit/accessory/play_modes';
 import { useModel } from '../kit/change_notifier';
-import { later } from '../kit/later_page';
 import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import { headsetModel } from './headset_model';
 
+const HeadsetWidget = lazyPage(() => import('./headset_widget'));
+const HeadsetLightWidget = lazyPage(() => import('./headset_light_widget'));
 const HeadsetEqWidget = lazyPage(() => import('./headset_eq_widget'));
 
 const routes = {
-  headsetPage: later('headsetPage'),
-  headsetLightPage: later('headsetLightPage'),
+  headsetPage: () => <HeadsetWidget />,
+  headsetLightPage: () => <HeadsetLightWidget />,
   headsetEqPage: () => <HeadsetEqWidget />,
 };
+
+const openHeadset = () => void push('headsetPage');
 
 function HeadsetCard() {
   const model = useModel(headsetModel());
@@ -26,15 +29,22 @@ function HeadsetCard() {
       kind={S.headsetTitleCard}
       name={S.headsetTitle}
       battery={model.battery}
-      onTap={() => void push('headsetPage')}
+      onTap={openHeadset}
     >
       <ModeTiles
         modes={gameAndMusicModes()}
         selected={model.playMode === 'game' ? 0 : 1}
-        onTap={(index) => model.setPlayMode(index === 0)}
+        onTap={(index) => void model.setPlayMode(index === 0)}
       />
     </DeviceCard>
   );
+}
+
+async function connect() {
+  // A connected headset can't be found again.
+  if (headsetModel().isConnected) return openHeadset();
+  const { connectHeadset } = await import('./connect_headset');
+  await connectHeadset();
 }
 
 export const headsetRoom: AccessoryRoom<typeof routes> = {
@@ -43,5 +53,7 @@ export const headsetRoom: AccessoryRoom<typeof routes> = {
   Card: HeadsetCard,
   routes,
   group: 'earphones',
-  products: () => [{ name: S.headsetTitle, picture: 'device_manager_earphone', type: 2000 }],
+  products: () => [
+    { name: S.headsetTitle, picture: 'device_manager_earphone', type: 2000, connect },
+  ],
 };

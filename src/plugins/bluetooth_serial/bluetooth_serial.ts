@@ -30,7 +30,7 @@ const channel = new MethodChannel<SerialMethods, SerialCalls>('bluetooth_serial/
 export const STATE_OFF = 10;
 
 /** After this time a phone ends a search by itself, and doesn't tell. */
-const SEARCH_TIME = 12_000;
+export const SEARCH_TIME = 12_000;
 
 /** Classic Bluetooth with its serial connections. */
 export const bluetoothSerial = {

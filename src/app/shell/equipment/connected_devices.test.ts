@@ -41,7 +41,7 @@ test.each([
   [
     'headset',
     (on: boolean) => {
-      headsetModel().isConnected = on;
+      headsetModel().device = { name: null, address: '', isConnected: on };
     },
   ],
   [

@@ -1,0 +1,7 @@
+import type { Update } from '../../backends/publications';
+
+export const headsetUpdate: Update = {
+  target: 'headset',
+  version: 'EK360100V6',
+  file: 'headset.bin',
+};

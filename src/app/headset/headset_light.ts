@@ -1,0 +1,48 @@
+import type { Color } from '../kit/colors/color';
+import { SpUtil } from '../kit/sp_util';
+import { I18tUtil } from '../text/i18t_util';
+
+const LIGHT_PARAMETERS = [0x01, 0x0c, 0x00];
+const RED = 0xffff0000;
+const OPAQUE = 0xff000000;
+
+/** The speeds as the user sees them. */
+export const speeds = () => [
+  I18tUtil.LIGHT_SPEED_FAST(),
+  I18tUtil.LIGHT_SPEED_MID(),
+  I18tUtil.LIGHT_SPEED_SLOW(),
+];
+
+const colorKey = (isGame: boolean) =>
+  isGame ? 'headset_color_list_low_latency' : 'headset_color_list';
+
+/** The light that the user wants. The headset can't tell its own, so it is given this one. */
+export const headsetLight = {
+  get isOn() {
+    return SpUtil.getBool('headset_light_state', true);
+  },
+  set isOn(isOn) {
+    void SpUtil.putBool('headset_light_state', isOn);
+  },
+
+  /** One of the `speeds`, in the language in which it was chosen. */
+  get speed() {
+    return SpUtil.getString('headset_light_speed', I18tUtil.LIGHT_SPEED_MID());
+  },
+  set speed(speed) {
+    void SpUtil.putString('headset_light_speed', speed);
+  },
+
+  /** Games and music have a colour each. */
+  colorOf: (isGame: boolean): Color => SpUtil.getInt(colorKey(isGame), RED) & 0xffffff,
+  setColor: (isGame: boolean, color: Color) => void SpUtil.putInt(colorKey(isGame), OPAQUE + color),
+
+  /** Each of the three lamps is fully on, or off. */
+  command(isGame: boolean) {
+    const { isOn } = headsetLight;
+    const color = headsetLight.colorOf(isGame);
+    const speed = [0x1f, 0x4f][speeds().indexOf(headsetLight.speed)] ?? 0x7f;
+    const lamps = [color >> 16, color >> 8, color].map((part) => isOn && (part & 0xff) === 0xff);
+    return [...LIGHT_PARAMETERS, ...lamps.flatMap((lit) => [lit ? 4 : 0, speed, speed, 3, 1])];
+  },
+};

@@ -1,0 +1,140 @@
+import { filter, firstValueFrom, map, tap, timeout } from 'rxjs';
+import {
+  plumageBluetoothSerial,
+  type StaticBluetoothDevice,
+} from '../../plugins/plumage_bluetooth_serial/plumage_bluetooth_serial';
+import { HeldRecord } from '../bluetooth/held_record';
+import { showLoadingDialog } from '../kit/dialogs/loading_dialog';
+import { Log } from '../kit/log';
+import { checkHeadsetUpdate } from './check_headset_update';
+import { headsetLight } from './headset_light';
+import { headsetMode } from './headset_mode';
+import type { HeadsetModel } from './headset_model';
+import { RequestManage } from './request_manage';
+
+const SUCCEEDED = 1;
+const FAILED = 2;
+/** How long a headset may say nothing while it takes a firmware. */
+const LONGEST_TRANSFER_SILENCE = 120_000;
+
+const QUERY = [0x01, 0x0b];
+const GAME = [0x00, 0x0b, 0x01, 0x00, 0x00];
+const MUSIC = 0x11;
+const music = (hasLhdc: boolean) => [MUSIC, 0x0b, 0x00, hasLhdc ? 0x0b : 0x03, 0x00];
+
+/** What the app and the headset say to each other. */
+export class HeadsetLink {
+  private readonly record = new HeldRecord(headsetMode);
+  private readonly requests = new RequestManage(() => this.start());
+  /** To play music the headset leaves, and waits for the phone to bring it back. */
+  private linkPending = false;
+  private address = '';
+  /** The last one sent. */
+  private light: number[] = [];
+
+  constructor(private readonly model: HeadsetModel) {
+    plumageBluetoothSerial.read.subscribe(({ state, data }) => {
+      if (state && data) this.receive(data);
+    });
+  }
+
+  /** Called again whenever the phone tells more of the same headset. */
+  open({ address, version, battery, check }: StaticBluetoothDevice) {
+    if (this.address !== address) this.requests.close();
+    this.address = address;
+    this.requests.open((payload) => {
+      if (payload[0] === MUSIC) this.linkPending = true;
+      return plumageBluetoothSerial.writeData(address, payload);
+    });
+    if (!version || battery == null || !check) return;
+    this.start();
+    void checkHeadsetUpdate(this.model, version, true);
+  }
+
+  close(address: string) {
+    this.requests.close();
+    this.bringBack(address).catch((error) => Log.i('HeadsetModel', error));
+  }
+
+  /** Asks for the mode, and gives the headset its light. */
+  private start() {
+    this.sendRequestLowState();
+    this.sendLedColorParam();
+  }
+
+  private sendRequestLowState() {
+    this.requests.addCommand({ payload: QUERY, isReply: isMode });
+    this.requests.request();
+  }
+
+  sendLedColorParam() {
+    this.addLight();
+    this.requests.request();
+  }
+
+  /** The light goes first; the headset's reply to it lets the mode follow. */
+  changeMode(isGame: boolean, hasLhdc = headsetMode.hasLhdc) {
+    const end = this.record.wish({ isGame, hasLhdc });
+    this.model.notifyListeners();
+    this.addLight();
+    this.requests.addCommand({
+      payload: isGame ? GAME : music(hasLhdc),
+      isReply: isMode,
+      onEnd: () => {
+        end(false); // which shows what the headset has told
+        this.model.notifyListeners();
+      },
+    });
+    this.requests.request();
+    showLoadingDialog();
+  }
+
+  /** Answers whether the headset has taken the image in a file. */
+  startOta(address: string, path: string, onProgress: (percent: number) => void) {
+    Log.i('HeadsetModel', `startOta: ${path}`);
+    const end = plumageBluetoothSerial.ota(address, path).pipe(
+      timeout(LONGEST_TRANSFER_SILENCE),
+      tap(({ otaState, otaProgress }) => {
+        Log.i('HeadsetModel', `device ota: ${otaState} ${otaProgress}`);
+        if (otaState === 0) onProgress(otaProgress ?? 0);
+      }),
+      filter(({ otaState }) => otaState === SUCCEEDED || otaState === FAILED),
+      map(({ otaState }) => otaState === SUCCEEDED),
+    );
+    return firstValueFrom(end);
+  }
+
+  private async bringBack(address: string) {
+    if (!this.linkPending) return;
+    this.linkPending = false;
+    Log.i('HeadsetModel', `before _connectLink : ${address}`);
+    const isBack = await plumageBluetoothSerial.connectLink(address);
+    Log.i('HeadsetModel', `after _connectLink : ${isBack}`);
+  }
+
+  private receive(frame: Uint8Array) {
+    const told = readMode(frame);
+    if (told) this.record.hold(told);
+    const isExpected = this.requests.response(frame);
+    if (!told) return;
+    this.model.notifyListeners();
+    if (!isExpected) this.sendRequestLowState(); // it may be a late reply
+    // Each mode has a colour of its own.
+    if (`${headsetLight.command(headsetMode.isGame)}` !== `${this.light}`) this.sendLedColorParam();
+  }
+
+  private addLight() {
+    this.light = headsetLight.command(headsetMode.isGame);
+    this.requests.addCommand({ payload: this.light, isReply: (frame) => !isMode(frame) });
+  }
+}
+
+function readMode([kind, code, end, ...rest]: Uint8Array): Partial<typeof headsetMode> | undefined {
+  if ((end !== 0 && end !== 1) || rest.length) return undefined;
+  if (kind === 1 && code === 1) return { isGame: true };
+  if (kind === 0 && code === 0x03) return { isGame: false, hasLhdc: false };
+  if (kind === 0 && code === 0x0b) return { isGame: false, hasLhdc: true };
+  return undefined;
+}
+
+const isMode = (frame: Uint8Array) => readMode(frame) !== undefined;

@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { GamingHeadset } from '../../../simulator/accessories/headset/gaming_headset';
+import { serveHeadset } from '../../../simulator/accessories/headset/headset_channel';
+import { serveClassicBluetooth } from '../../../simulator/phone/classic_bluetooth';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import { connectHost } from '../../plugins/channel';
+import { files } from '../../plugins/phone/files';
+import { SpUtil } from '../kit/sp_util';
+import { getGenerateVersion } from './check_headset_update';
+import { headsetLight } from './headset_light';
+import './headset_link';
+import { HeadsetModel } from './headset_model';
+
+const QUERY = '1,11';
+const GAME = '0,11,1,0,0';
+const MUSIC = '17,11,0,3,0';
+const light = (red: number, green: number, blue: number, speed = 79) =>
+  `1,12,0,${[red, green, blue].map((on) => [on * 4, speed, speed, 3, 1])}`;
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** A headset that has just been connected, and the commands that it is given. */
+async function connected() {
+  const phone = createPhone();
+  connectHost(phone);
+  await SpUtil.getInstance();
+  headsetLight.isOn = true;
+  const headset = new GamingHeadset();
+  const link = serveClassicBluetooth(phone).add(headset);
+  serveHeadset(phone, headset, link);
+  const commands: string[] = [];
+  const receive = headset.receive.bind(headset);
+  headset.receive = (frame) => {
+    commands.push(`${frame}`);
+    receive(frame);
+  };
+  const model = new HeadsetModel();
+  await vi.advanceTimersByTimeAsync(3000);
+  commands.length = 0;
+  return { phone, headset, link, model, commands };
+}
+
+test('a mode follows its light; of several commands each reply and each tap sends one', async () => {
+  const { headset, model, commands } = await connected();
+  headsetLight.setColor(true, 0x00ffff);
+  await model.setPlayMode(true);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(commands.splice(0)).toEqual([light(0, 1, 1), GAME]);
+
+  headset.silent = true;
+  await model.setPlayMode(false);
+  await model.setPlayMode(true);
+  await vi.advanceTimersByTimeAsync(9000);
+  expect(commands.splice(0)).toEqual([light(1, 0, 0), MUSIC]);
+  expect(model.playMode).toBe('game');
+  headset.silent = false;
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(commands).toEqual([QUERY, light(0, 1, 1)]);
+});
+
+test('the lamps are lit by full colours only', async () => {
+  await connected();
+  const command = () => `${headsetLight.command(false)}`;
+  const cases: [color: number, speed: string, isOn: boolean, command: string][] = [
+    [0xff00ff, 'Medium', true, light(1, 0, 1)],
+    [0x00ff00, 'Fast', true, light(0, 1, 0, 31)],
+    [0xff0000, '中等', true, light(1, 0, 0, 127)],
+    [0x808080, 'Slow', true, light(0, 0, 0, 127)],
+    [0xffffff, 'Fast', false, light(0, 0, 0, 31)],
+  ];
+  for (const [color, speed, isOn, expected] of cases) {
+    headsetLight.setColor(false, color);
+    Object.assign(headsetLight, { speed, isOn });
+    expect(command()).toBe(expected);
+  }
+});
+
+test('of two headsets the app turns to the one that came last, and back', async () => {
+  const { phone, model } = await connected();
+  const other = { name: 'Varnel Kite BT Earphones', address: 'a friend’s', isConnected: true };
+  phone.emit('plumage_bluetooth_serial/deviceInfo', { ...other, version: '1.2', battery: 9 });
+  expect(model.battery).toBe(9);
+  phone.emit('plumage_bluetooth_serial/disconnectState', { ...other, isConnected: false });
+  expect([model.isConnected, model.battery]).toEqual([true, 80]);
+});
+
+test('a headset that refuses to bond can be tried again', async () => {
+  const { headset, link, model } = await connected();
+  expect(await model.removeBond()).toBe(true);
+  expect(model.isConnected).toBe(false);
+  model.startDiscovery();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(model.isScanning).toBe(false);
+  headset.silent = true;
+  void model.bondDevice();
+  expect(model.connectionState).toBe('connecting');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(model.connectionState).toBe('disconnected');
+  headset.silent = false;
+  void model.bondDevice();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([link.isConnected, model.showConnectedPrompt]).toEqual([true, true]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(model.connectionState).toBe('connected');
+});
+
+test('an update always ends, and the page then shows what has happened meanwhile', async () => {
+  const { headset, model } = await connected();
+  await files.write('new.bin', new TextEncoder().encode('headset firmware 1.0.6\n'));
+  const install = async (path: string, time: number) => {
+    const end = model.startOta(path, () => {});
+    await vi.advanceTimersByTimeAsync(time);
+    return Promise.race([end, 'goes on']);
+  };
+  expect(await install('missing.bin', 0)).toBe(false);
+  headset.transfers = 'fallSilent';
+  expect(await install('new.bin', 60_000)).toBe('goes on');
+  expect(await model.startOta('new.bin', () => {})).toBe(false);
+  headset.inReach.next(false);
+  expect(model.isConnected).toBe(true);
+  await vi.advanceTimersByTimeAsync(70_000);
+  expect(model.isConnected).toBe(false);
+
+  headset.inReach.next(true);
+  headset.transfers = 'succeed';
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await install('new.bin', 6000)).toBe(true);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(model.device?.version).toBe('1.0.6');
+});
+
+test.each([
+  ['', ''],
+  ['1.0.5', 'EK360100V5'],
+  ['220.05.3', 'EK362005V3'],
+  ['12.34.6', 'EK361234V6'],
+  ['7', 'EK36V7'],
+])('the headset writes version "%s" as "%s"', (version, written) => {
+  expect(getGenerateVersion(version)).toBe(written);
+});

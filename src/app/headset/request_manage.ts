@@ -1,0 +1,81 @@
+import { Log } from '../kit/log';
+
+/** A frame for the headset. Replies don't name theirs. */
+export interface Command {
+  payload: number[];
+  isReply(frame: Uint8Array): boolean;
+  /** It has been answered, or never will be. */
+  onEnd?(): void;
+}
+
+type Write = (payload: Uint8Array) => Promise<unknown>;
+
+const LONGEST_SILENCE = 10_000;
+
+/**
+ * The headset's commands. Each `request` and each reply sends the one that has waited longest, so
+ * several may be on the air.
+ */
+export class RequestManage {
+  private waiting: Command[] = [];
+  private readonly onAir = new Map<Command, ReturnType<typeof setTimeout>>();
+  private seqNumber = 0;
+  /** There is no way to the headset before; commands wait for it. */
+  private write?: Write;
+
+  /** After a command that was not sent or answered, all are dropped and `onSilence` begins anew. */
+  constructor(private readonly onSilence: () => void) {}
+
+  open(write: Write) {
+    this.write = write;
+  }
+
+  close() {
+    this.write = undefined;
+    this.drop([...this.onAir.keys()]);
+  }
+
+  addCommand(command: Command) {
+    const { payload } = command;
+    this.seqNumber = (this.seqNumber + 1) % 255;
+    // The phone makes the header anew; this one is for the log.
+    const frame = [0xaa, this.seqNumber, payload.length, 0, ...payload];
+    Log.i('RequestManage', `+++addCommand: ${frame}++++++`);
+    this.waiting.push(command);
+  }
+
+  request() {
+    const command = this.write && this.waiting.shift();
+    if (!command) return;
+    const giveUp = (reason: unknown) => {
+      if (!this.onAir.has(command)) return;
+      Log.i('RequestManage', `no reply: ${reason}`);
+      this.drop([...this.onAir.keys(), ...this.waiting.splice(0)]);
+      this.onSilence();
+    };
+    this.onAir.set(
+      command,
+      setTimeout(() => giveUp('silence'), LONGEST_SILENCE),
+    );
+    Log.i('RequestManage', `+++++request: ${command.payload}++++`);
+    this.write?.(Uint8Array.from(command.payload)).catch(giveUp);
+  }
+
+  /** Answers whether the frame was waited for. */
+  response(frame: Uint8Array) {
+    if (!frame.length) return false;
+    Log.i('RequestManage', `eventParams: ${frame}`);
+    const answered = [...this.onAir.keys()].find((command) => command.isReply(frame));
+    if (answered) this.drop([answered]);
+    this.request();
+    return !!answered;
+  }
+
+  private drop(commands: Command[]) {
+    for (const command of commands) {
+      clearTimeout(this.onAir.get(command));
+      this.onAir.delete(command);
+      command.onEnd?.();
+    }
+  }
+}

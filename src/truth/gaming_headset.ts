@@ -1,0 +1,61 @@
+import { GamingHeadset, headsetCommands } from '../../simulator/accessories/headset/gaming_headset';
+import { serveHeadset } from '../../simulator/accessories/headset/headset_channel';
+import { serveClassicBluetooth } from '../../simulator/phone/classic_bluetooth';
+import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
+import { headsetLight, speeds } from '../app/headset/headset_light';
+import '../app/headset/headset_link';
+import { headsetMode } from '../app/headset/headset_mode';
+import { HeadsetModel } from '../app/headset/headset_model';
+import type { Pair, Random } from './walk';
+
+export function gamingHeadset(phone: SimulatedPhone): Pair {
+  const accessory = new GamingHeadset();
+  serveHeadset(phone, accessory, serveClassicBluetooth(phone).add(accessory));
+  const model = new HeadsetModel();
+  const changeLight = (change: (random: Random) => void) => (random: Random) => {
+    change(random);
+    void model.sendLedColorParam();
+  };
+  return {
+    accessory,
+    // The answers to a change of the mode look alike: of a foreign one nobody could tell.
+    commands: [headsetCommands.QUERY, headsetCommands.TO_LIGHT],
+    acts: {
+      mode: (random) => void model.setPlayMode(random(2) === 1),
+      'music with LHDC or without': (random) => void model.setPlayMode(false, random(2) === 1),
+      'light switch': changeLight((random) => {
+        headsetLight.isOn = random(2) === 1;
+      }),
+      'light speed': changeLight((random) => {
+        headsetLight.speed = speeds()[random(3)] ?? '';
+      }),
+      'light colour': changeLight((random) =>
+        headsetLight.setColor(random(2) === 1, [0xff0000, 0xff00ff, 0x00ffff][random(3)] ?? 0),
+      ),
+      refusal() {
+        accessory.refusesNext = true;
+      },
+      'mode on the headset': (random) =>
+        accessory.silent || accessory.changeMode([1, 3, 0x0b][random(3)] ?? 1),
+    },
+    shown: () => ({
+      isConnected: model.isConnected,
+      version: model.device?.version,
+      battery: model.battery,
+      isGame: headsetMode.isGame,
+      hasLhdc: headsetMode.isGame || headsetMode.hasLhdc,
+      light: headsetLight.command(headsetMode.isGame).slice(3),
+    }),
+    held: () => {
+      const [mode] = accessory.read(3);
+      return {
+        isConnected: true,
+        version: accessory.version,
+        battery: accessory.battery,
+        isGame: mode === 1,
+        hasLhdc: mode !== 3,
+        light: accessory.read(4),
+      };
+    },
+  };
+}
