@@ -10,6 +10,7 @@ import {
   emblem,
   FINISH,
   glow,
+  mirrored,
   picture,
   round,
   shadow,
@@ -18,6 +19,7 @@ import {
 } from './svg.mjs';
 
 const single = (draw, finish) => picture(92, 130, () => at(48, 44, 0.98, draw(finish)));
+const left = (draw, finish) => picture(92, 130, () => mirrored(44, 44, 0.98, draw(finish)));
 
 /** A gloved finger that points at 0, 0 from below. */
 const finger = () =>
@@ -58,6 +60,18 @@ const success = picture(130, 130, () => {
   return `<g stroke="${ACCENT}" stroke-width="4" stroke-linecap="round">${rays.join('')}</g><circle cx="65" cy="65" r="44" fill="${down('#2BEBC2', '#00B592')}"/><path d="M46 66 59 79 85 52" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round" stroke-linejoin="round"/>`;
 });
 
+/** A worn earbud, which listens how tightly it sits. The lower half lies behind a card. */
+const fit = picture(375, 400, () => {
+  const rings = [44, 62, 80].map(
+    (r, i) => `<circle class="w" style="animation-delay:${i * 0.3}s" cx="196" cy="104" r="${r}"/>`,
+  );
+  return `<style>.w{animation:listen 2.4s infinite}@keyframes listen{0%,to{opacity:.15}30%{opacity:.8}}${STILL}</style>
+<rect width="375" height="400" fill="${down('#D3F3EB', '#F2F2F2')}"/>
+<path d="M128 122C110 44 158 6 206 10 258 14 280 60 266 104 256 136 232 142 226 168 220 196 200 216 174 208 154 202 148 184 148 168 148 150 134 146 128 122Z" fill="${down('#FFE3D2', '#F3BDA0')}"/>
+<path d="M146 92C142 50 174 28 204 32 240 36 252 68 242 98 234 120 214 128 208 154M166 146C182 140 178 120 168 112 160 104 166 90 178 90" fill="none" stroke="#D98F6E" stroke-width="5" stroke-linecap="round"/>
+<g fill="none" stroke="#00B090" stroke-width="2">${rings.join('')}</g>${at(196, 110, 0.9, vu40('white'), 8)}`;
+});
+
 /** The pad is taken off the phone's list, then its round button is held until it lights up blue. */
 const unbind = picture(300, 150, () => {
   const row = (y, width) => `<path d="M92 ${y}h${width}" stroke="#C3CED4"/>`;
@@ -75,6 +89,9 @@ export const images = {
   gamepad_unbind: unbind,
   gamepad_unbind_oversea: unbind,
   ek41_tws_box_course_img: caseLesson('black'),
+  img_tws_nr_single_black_left: left(vu40, 'black'),
+  img_tws_nr_single_space_left: left(vu40, 'space'),
+  img_tws_nr_single_white_left: left(vu40, 'white'),
   img_tws_nr_single_black_right: single(vu40, 'black'),
   img_tws_nr_single_space_right: single(vu40, 'space'),
   img_tws_nr_single_white_right: single(vu40, 'white'),
@@ -84,4 +101,4 @@ export const images = {
   tws_ek41_course_single_earphone: picture(92, 130, () => at(49, 64, 0.9, ek41(true))),
 };
 
-export const svg = { tws_touch_course_img: success };
+export const svg = { img_tws_nr_fit: fit, tws_touch_course_img: success };

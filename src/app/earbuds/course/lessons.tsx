@@ -1,5 +1,5 @@
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import { S } from '../../text/s';
+import { type MessageKey, S } from '../../text/s';
 import styles from './lessons.module.css';
 
 /** What the two modes of the earbuds are good for. */
@@ -35,5 +35,16 @@ export const BoxCourse = ({ picture }: { picture: string }) => (
     <p>{S.course_box_content2}</p>
     <h2>{S.course_box_content3}</h2>
     <p>{S.course_box_content4}</p>
+  </article>
+);
+
+/** How earbuds keep noise away. */
+export const NoiseCourse = ({ opening }: { opening: MessageKey }) => (
+  <article className={styles.lesson}>
+    <p className={styles.opening}>{S[opening]}</p>
+    <h2>{S.ek_40_reduce_noise_guide_2}</h2>
+    <p>{S.ek_40_reduce_noise_guide_3}</p>
+    <h2>{S.ek_40_reduce_noise_guide_4}</h2>
+    <p>{S.ek_40_reduce_noise_guide_5}</p>
   </article>
 );

@@ -3,18 +3,21 @@ import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { DeviceCard, ModeTiles } from '../../kit/accessory/device_card';
 import { useModel } from '../../kit/change_notifier';
 import { later } from '../../kit/later_page';
+import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
 import { noiseControlModes } from '../noise_control_modes';
 import { twsNrEarphoneModel } from './tws_nr_earphone_model';
 
+const TwsNrEarphoneDetectionPage = lazyPage(() => import('./tws_nr_earphone_detection_page'));
+
 const routes = {
   twsNrEarphone: later('twsNrEarphone'),
   twsNrEarphoneEvent: later('twsNrEarphoneEvent'),
   twsNrEarphoneAdvanced: later('twsNrEarphoneAdvanced'),
   twsNrEarphoneVoice: later('twsNrEarphoneVoice'),
-  twsNrEarphoneDetection: later('twsNrEarphoneDetection'),
+  twsNrEarphoneDetection: () => <TwsNrEarphoneDetectionPage />,
 };
 
 function Vu40Card() {
