@@ -14,8 +14,17 @@ export default defineConfig({
     target: 'es2023',
     // Only the reader of the manuals is larger than usual, and it loads with them.
     chunkSizeWarningLimit: 1000,
-    // In one piece: split by its users, the library weighs the first screen down.
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'rxjs', test: /rxjs/ }] } } },
+    // What every start needs comes in one piece, not in one for each set of its later users.
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'app', test: /src\/main/ },
+            { name: 'simulator', test: /simulator\/start/ },
+          ],
+        },
+      },
+    },
   },
   test: {
     include: ['{src,simulator,tools}/**/*.test.{ts,tsx}'],

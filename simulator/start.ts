@@ -6,15 +6,15 @@ import { browserDisk } from './phone/disk';
 import type { PhoneFront, SimulatedPhone } from './phone/simulated_phone';
 import { memoryTexts, type TextStore } from './phone/storage';
 
-/** The phone that the app runs on in a browser, and the element that is its screen. */
-export function startPhone(pages: Pages) {
+/** The phone that the app runs on in a browser, around its screen. */
+export function startPhone(screen: HTMLElement, pages: Pages) {
   const phone = createPhone({}, browserTexts(), browserDisk());
   const lookAround = surround(phone);
-  const frame = drawFrame();
+  const frame = drawFrame(screen);
   phone.front = frontOf(phone, frame);
   takeBackKeys(phone);
   offerBench(phone, frame, pages, lookAround);
-  return { host: phone, screen: frame.screen };
+  return phone;
 }
 
 /** The browser's storage. What that has no room for lasts until the page is left. */

@@ -10,18 +10,20 @@ import { connectHost } from './plugins/channel';
 import { system } from './plugins/phone/system';
 import './app/kit/pixels';
 
+async function start(screen: HTMLElement) {
+  const { startPhone } = await import('../simulator/start');
+  connectHost(startPhone(screen, { open: push, isBuilt }));
+  connectRoutes(routeOf);
+  system.onBack(back);
+  system.languageChanges.subscribe(loadLocale);
+  appLocale.addListener(() => {
+    screen.lang = appLocale.lang;
+  });
+
+  const permitted = await startUp();
+  Log.d('main', `PeripheralAppWidget : ${Date.now()}`);
+  render(<PeripheralApp permitted={permitted} />, screen);
+}
+
 addEventListener('unhandledrejection', ({ reason }) => Log.i('main', reason));
-
-const { startPhone } = await import('../simulator/start');
-const { host, screen } = startPhone({ open: push, isBuilt });
-connectHost(host);
-connectRoutes(routeOf);
-system.onBack(back);
-system.languageChanges.subscribe(loadLocale);
-appLocale.addListener(() => {
-  screen.lang = appLocale.lang;
-});
-
-const permitted = await startUp();
-Log.d('main', `PeripheralAppWidget : ${Date.now()}`);
-render(<PeripheralApp permitted={permitted} />, screen);
+void start(document.querySelector('.screen') as HTMLElement);

@@ -50,12 +50,14 @@ async function inTheApp(address) {
     const devtools = await page.context().newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
     const starts = [];
+    const firstPaints = [];
     let firstScreenScripts = [];
     for (let run = 0; run < RUNS; run++) {
       await page.reload({ waitUntil: 'commit' });
       const usable = await page.waitForFunction(firstScreen);
-      const { time, scripts } = await usable.jsonValue();
+      const { time, firstPaint, scripts } = await usable.jsonValue();
       starts.push(time - START_UP_WAIT);
+      firstPaints.push(firstPaint);
       firstScreenScripts = scripts;
     }
     const sizes = await Promise.all(firstScreenScripts.map(compressedSize));
@@ -72,6 +74,7 @@ async function inTheApp(address) {
     }
     return {
       firstScreenScriptKb: round(sizes.reduce((sum, size) => sum + size) / 1000, 1),
+      firstPaintMs: round(median(firstPaints)),
       firstScreenMs: round(median(starts)),
       heapMb: round(usedSize / 1e6, 1),
       tapToFrameMs: round(median(taps), 2),
@@ -82,11 +85,15 @@ async function inTheApp(address) {
   }
 }
 
-/** In the page: when the equipment tab can be used, the time and the scripts that it took. */
+/** In the page: when the equipment tab can be used, what it took, and when the launch picture came. */
 function firstScreen() {
   if (!document.querySelector('button[aria-label="Add"]')) return undefined;
   const addresses = performance.getEntriesByType('resource').map(({ name }) => name);
-  return { time: performance.now(), scripts: addresses.filter((name) => name.endsWith('.js')) };
+  return {
+    time: performance.now(),
+    firstPaint: performance.getEntriesByName('first-contentful-paint')[0].startTime,
+    scripts: addresses.filter((name) => name.endsWith('.js')),
+  };
 }
 
 const compressedSize = async (address) =>

@@ -6,13 +6,10 @@ function add<Tag extends keyof HTMLElementTagNameMap>(place: Element, tag: Tag, 
   return element;
 }
 
-/** Draws the phone and a place for the bench. In a narrow window the phone is all there is. */
-export function drawFrame() {
-  const desk = add(document.body, 'div', styles.desk);
-  const phone = add(desk, 'div', styles.phone);
-
-  const screen = add(phone, 'div', styles.screen);
-  Object.assign(add(screen, 'img'), { src: './images/launch_image.svg', alt: '' });
+/** Completes the phone around its screen, and makes a place for the bench. */
+export function drawFrame(screen: HTMLElement) {
+  const phone = screen.parentElement as HTMLElement;
+  phone.className += ` ${styles.frame}`;
 
   /** What the phone shows over the app. */
   const covers = add(phone, 'div', styles.covers);
@@ -28,7 +25,7 @@ export function drawFrame() {
 
   const handle = add(phone, 'button', styles.handle);
   handle.ariaLabel = 'Open the bench';
-  const bench = add(desk, 'aside', styles.bench);
+  const bench = add(document.body, 'aside', styles.bench);
   bench.ariaLabel = 'Bench';
   /** The same condition as in the style sheet. */
   const fillsWindow = matchMedia('not ((min-width: 760px) and (min-height: 480px))');

@@ -1,16 +1,11 @@
 import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
-import { ImageUtil } from '../kit/image_util';
 import styles from './permission_gate.module.css';
 
-/** Stands before the app while permissions are missing. It speaks Chinese to everybody. */
+/** Stands before the app while permissions are missing, on the launch picture. It speaks Chinese to everybody. */
 export function PermissionGate({ onRetry }: { onRetry: () => void }) {
   return (
-    <main
-      lang="zh-CN"
-      className={styles.gate}
-      style={{ backgroundImage: `url(${ImageUtil.loadPng('launch_image')})` }}
-    >
+    <main lang="zh-CN" className={styles.gate}>
       <BasicDialogWidget
         marginLR={0}
         content="权限获取不全，将影响APP核心功能正常使用"

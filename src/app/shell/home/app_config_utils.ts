@@ -5,6 +5,7 @@ import { Log } from '../../kit/log';
 import { SpUtil } from '../../kit/sp_util';
 import { StorageManager } from '../../kit/storage_manager';
 import { settings } from '../../settings';
+import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
 
 const TAG = 'AppConfigUtils';
 
@@ -33,10 +34,7 @@ export const AppConfigUtils = {
 
   /** The text of the help document; nothing when the service has none or the download fails. */
   async getFrequentlyAskedQuestion() {
-    const [{ NewUpgradeRepository }, { VkUpgrade }] = await Promise.all([
-      import('../../web/new_upgrade_repository'),
-      import('../../../plugins/vkupgrade/vk_upgrade'),
-    ]);
+    const { VkUpgrade } = await import('../../../plugins/vkupgrade/vk_upgrade');
     const answer = await NewUpgradeRepository.checkVersion('f&q0', 'f&q');
     if (!answer) {
       Log.i(TAG, 'getFrequentlyAskedQuestion _entity is null');

@@ -121,7 +121,7 @@ export function ToolHomePage() {
   const [mineOpened, setMineOpened] = useState(false);
   if (selectIndex === MINE_TAB && !mineOpened) setMineOpened(true);
 
-  if (!isAgreePrivacy) return <main className={styles.shell} />;
+  if (!isAgreePrivacy) return <main />;
   return (
     <div className={styles.shell}>
       <div className={styles.tab} hidden={selectIndex !== EQUIPMENT_TAB}>
