@@ -6,13 +6,19 @@ import { back, connectRoutes, push } from './app/kit/navigation/navigation';
 import { PeripheralApp } from './app/shell/peripheral_app';
 import { isBuilt, routeOf } from './app/shell/routes';
 import { startUp } from './app/shell/start_up/start_up';
-import { connectHost } from './plugins/channel';
+import { connectHost, type Host } from './plugins/channel';
 import { system } from './plugins/phone/system';
 import './app/kit/pixels';
 
+declare global {
+  /** The phone around the web view, there before the app; a browser has none. */
+  var kitePhone: Host | undefined;
+}
+
 async function start(screen: HTMLElement) {
-  const { startPhone } = await import('../simulator/start');
-  connectHost(startPhone(screen, { open: push, isBuilt }));
+  const simulated = async () =>
+    (await import('../simulator/start')).startPhone(screen, { open: push, isBuilt });
+  connectHost(globalThis.kitePhone ?? (await simulated()));
   connectRoutes(routeOf);
   system.onBack(back);
   system.languageChanges.subscribe(loadLocale);

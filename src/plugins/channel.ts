@@ -1,9 +1,10 @@
-import { defer, type Observable } from 'rxjs';
+import { Observable, type Subscribable } from 'rxjs';
 
 /** The phone. Every service that it gives the app is a named channel. */
 export interface Host {
   invoke(channel: string, method: string, args: unknown): Promise<unknown>;
-  events(channel: string): Observable<unknown>;
+  /** Calls `next` of whoever subscribes, until that is unsubscribed. */
+  events(channel: string): Subscribable<unknown>;
   /** Answers the calls that the phone makes on a channel. */
   answer(channel: string, handler: (method: string, args: unknown) => unknown): void;
 }
@@ -40,4 +41,4 @@ export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Recor
 
 /** What the phone reports on a channel, from the moment of subscribing. */
 export const eventChannel = <Event>(name: string): Observable<Event> =>
-  defer(() => host.events(name) as Observable<Event>);
+  new Observable((listener) => (host.events(name) as Subscribable<Event>).subscribe(listener));
