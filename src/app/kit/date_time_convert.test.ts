@@ -23,8 +23,23 @@ test.each([
   expect(dateTimeConvert(new Date(Date.now() - age).toISOString())).toBe(text);
 });
 
-test('a time without a zone is local, and what is no time stays as it came', () => {
-  expect(dateTimeConvert('2024-05-20 11:58:00')).toBe('2分钟前');
-  expect(dateTimeConvert('2024-05-20')).toBe('12小时前');
-  expect(dateTimeConvert('yesterday')).toBe('yesterday');
+test.each([
+  ['2024-05-20 11:58:00', '2分钟前'],
+  ['20240520T1158', '2分钟前'],
+  ['2024-05-20', '12小时前'],
+  ['20240520', '12小时前'],
+  ['2024-05-20 11:58:00.123456', '1分钟前'],
+  ['yesterday', 'yesterday'],
+  ['2024-13-20', '2024-13-20'],
+  ['5', '5'],
+])('without a zone %s is local and reads %s', (text, shown) => {
+  expect(dateTimeConvert(text)).toBe(shown);
 });
+
+test.each(['Z', ' z', '+00', '+0000', '-00:00'])(
+  'a time of the zone "%s" is Greenwich’s',
+  (zone) => {
+    const time = new Date(Date.now() - MINUTE).toISOString().replace('Z', zone);
+    expect(dateTimeConvert(time)).toBe('1分钟前');
+  },
+);

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
+import { Log } from '../log';
 import styles from './check_image_button.module.css';
 
 interface CheckImageButtonProps {
@@ -27,6 +28,7 @@ export function CheckImageButton(props: CheckImageButtonProps) {
 
   const check = () => {
     if (singleState && isCheck) return;
+    Log.i('CheckImageButton', `checkImgModel.isCheck: ${isCheck}`);
     setTapped({ props, isCheck: !isCheck });
     props.onChanged(!isCheck);
   };

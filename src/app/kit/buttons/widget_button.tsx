@@ -1,4 +1,5 @@
-import type { ComponentChildren } from 'preact';
+import type { ComponentChildren, VNode } from 'preact';
+import { Log } from '../log';
 import styles from './widget_button.module.css';
 
 interface WidgetButtonProps {
@@ -13,6 +14,8 @@ interface WidgetButtonProps {
   onTap: () => void;
 }
 
+const nameOf = (image: ComponentChildren) => (image as VNode<{ name?: string }>)?.props?.name;
+
 /** A button that is a picture, with or without a text on it. */
 export function WidgetButton({
   normalImage,
@@ -22,13 +25,21 @@ export function WidgetButton({
   disable,
   onTap,
 }: WidgetButtonProps) {
+  const log = (event: string) =>
+    Log.i(event, `true, ${nameOf(pressedImage ?? normalImage)} , ${nameOf(normalImage)}`);
   return (
     <button
       type="button"
       className={styles.button}
       aria-label={label}
       disabled={disable}
-      onClick={() => onTap()}
+      onPointerDown={() => log('_handleTapDown')}
+      onPointerUp={() => log('_handleTapUp')}
+      onPointerCancel={() => log('_handleTapCancel')}
+      onClick={() => {
+        log('_handleTap');
+        onTap();
+      }}
     >
       <span className={styles.normal}>{normalImage}</span>
       {pressedImage && <span className={styles.pressed}>{pressedImage}</span>}

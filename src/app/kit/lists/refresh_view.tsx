@@ -17,11 +17,13 @@ interface RefreshViewProps {
 /** How far the list must be pulled, and how far it can be. */
 const ENOUGH = 50;
 const FARTHEST = 90;
+/** How long the header stays when the list is new. */
+const COMPLETED_MS = 600;
 
 /** A scrolling list that is pulled down to refresh and loads more at its end. */
 export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps) {
   const [pulled, setPulled] = useState(0);
-  const [running, setRunning] = useState<'refresh' | 'more'>();
+  const [running, setRunning] = useState<'refresh' | 'completed' | 'more'>();
   const list = useRef<HTMLDivElement>(null);
   const footer = useRef<HTMLDivElement>(null);
   const start = useRef<{ x: number; y: number }>(undefined);
@@ -29,6 +31,10 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
   const run = async (kind: 'refresh' | 'more', work: () => Promise<unknown>) => {
     setRunning(kind);
     await work().catch((error) => Log.i('RefreshView', error));
+    if (kind === 'refresh') {
+      setRunning('completed');
+      await new Promise((resolve) => setTimeout(resolve, COMPLETED_MS));
+    }
     setRunning(undefined);
   };
 
@@ -87,7 +93,7 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
       <div
         className={styles.header}
         style={
-          running === 'refresh'
+          running === 'refresh' || running === 'completed'
             ? { height: 60 }
             : { height: pulled, transition: pulled ? 'none' : undefined }
         }

@@ -1,5 +1,5 @@
 import type { ComponentChildren, TargetedPointerEvent } from 'preact';
-import { useRef, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { S } from '../../text/s';
 import { useBackHandler } from '../navigation/navigation';
 import { snapsOpen } from './snaps_open';
@@ -13,6 +13,8 @@ interface SwipeRowProps {
 }
 
 const SLOP = 8;
+/** How long the row takes to open or to close. */
+const MOVE_MS = 300;
 
 /** A row of a list that slides to the left and uncovers a button that deletes it. */
 export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps) {
@@ -21,6 +23,15 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
   /** The finger: where it was last and when, and its speed to the left in pixels a second. */
   const finger = useRef<{ x: number; time: number; speed: number }>(undefined);
   const close = () => setUncovered(0);
+
+  // The back key belongs to the row until that has closed.
+  const [takesBack, setTakesBack] = useState(false);
+  const isOpen = uncovered > 0;
+  useEffect(() => {
+    if (isOpen) return setTakesBack(true);
+    const timer = setTimeout(() => setTakesBack(false), MOVE_MS);
+    return () => clearTimeout(timer);
+  }, [isOpen]);
 
   const follow = (event: TargetedPointerEvent<HTMLElement>) => {
     if (!finger.current) return;
@@ -46,10 +57,10 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
 
   return (
     <div className={styles.row}>
-      {uncovered > 0 && <BackKey onBack={close} />}
+      {takesBack && <BackKey onBack={close} />}
       <button
         type="button"
-        className={`${styles.delete} ${uncovered > 0 ? styles.uncovered : ''}`}
+        className={`${styles.delete} ${isOpen ? styles.uncovered : ''}`}
         style={{ width: buttonWidth }}
         onClick={() => {
           close();

@@ -1,7 +1,10 @@
 import { ChangeNotifier } from '../change_notifier';
+import { Log } from '../log';
 
 const LONG_PRESS_MS = 500;
 const REPEAT_MS = 100;
+
+export const logDragProgress = (message: string) => Log.i('drag_progress', message);
 
 /** A whole number from 0 to a limit, changed in steps that repeat while held, or by a drag. */
 export class DragProgressViewModel extends ChangeNotifier {
@@ -9,6 +12,8 @@ export class DragProgressViewModel extends ChangeNotifier {
   position: number;
   /** Whether the last press was long enough to repeat, so that its end is no tap. */
   hasRepeated = false;
+  /** Whether the plus button is repeating. */
+  private rises = false;
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -22,6 +27,7 @@ export class DragProgressViewModel extends ChangeNotifier {
   }
 
   step(by: number) {
+    logDragProgress(`++++++++++${by > 0 ? '_increase' : '_decrease'}+++++++++`);
     this.times = Math.min(this.maxProgress, Math.max(0, this.times + by));
     this.position = this.times;
     this.notifyListeners();
@@ -33,12 +39,16 @@ export class DragProgressViewModel extends ChangeNotifier {
     this.hasRepeated = false;
     this.timer = setTimeout(() => {
       this.hasRepeated = true;
+      this.rises = by > 0;
+      if (this.rises) logDragProgress('++++++onLongPressStart+++++++++++');
       this.timer = setInterval(() => this.step(by), REPEAT_MS);
     }, LONG_PRESS_MS);
   }
 
   release() {
     clearTimeout(this.timer);
+    if (this.rises) logDragProgress('++++++onLongPressEnd+++++++++++');
+    this.rises = false;
   }
 
   /** The number follows the cursor; nobody is told of it before `drop`. */

@@ -1,10 +1,11 @@
 import { CircleMinus, CirclePlus } from 'lucide-preact';
 import type { TargetedKeyboardEvent } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { useModel } from '../change_notifier';
 import { DragProgressViewModel } from './drag_progress_view_model';
 import styles from './progress_widget.module.css';
 import { Slider } from './slider';
+import { useDragProgressLog } from './use_drag_progress_log';
 
 interface ProgressWidgetProps {
   title: string;
@@ -18,15 +19,12 @@ interface ProgressWidgetProps {
 }
 
 /** A whole number from 0 up, with buttons that repeat while they are held; for dark grounds. */
-export function ProgressWidget({
-  title,
-  value,
-  maxProgress = 30,
-  width,
-  onChanged,
-}: ProgressWidgetProps) {
+export function ProgressWidget(props: ProgressWidgetProps) {
+  const { title, value, maxProgress = 30, width, onChanged } = props;
   const [model] = useState(() => new DragProgressViewModel(value, maxProgress, onChanged));
   useModel(model);
+  const track = useRef<HTMLDivElement>(null);
+  const log = useDragProgressLog(props, model, track);
   useEffect(() => {
     model.onChanged = onChanged;
   }, [model, onChanged]);
@@ -36,7 +34,14 @@ export function ProgressWidget({
     <div className={styles.row} onKeyDownCapture={(event) => stepByArrow(event, model)}>
       <span>{title}</span>
       <StepButton model={model} by={-1} label={`${title} −`} />
-      <div className={styles.track} style={{ width }}>
+      <div
+        ref={track}
+        className={styles.track}
+        style={{ width }}
+        onPointerDown={log}
+        onPointerMove={log}
+        onPointerUp={log}
+      >
         <Slider
           label={title}
           min={0}
