@@ -11,8 +11,10 @@ interface ConnectSheetProps {
   detail?: ComponentChildren;
   /** How far the connection is, and what to do next. */
   status: ComponentChildren;
-  /** Carries the logo of the music service on its green ground. */
+  /** Stands on the green ground of the music service. */
   isCoBranded?: boolean;
+  /** Carries the music service's logo over its picture. */
+  hasLogo?: boolean;
   onClose: () => void;
 }
 
@@ -27,7 +29,7 @@ export const ConnectSheet = (props: ConnectSheetProps) => (
     )}
     {props.detail || (
       <>
-        {props.isCoBranded && <img src={ImageUtil.loadPng('music_service_logo')} alt="" />}
+        {props.hasLogo && <img src={ImageUtil.loadPng('music_service_logo')} alt="" />}
         <img className={styles.picture} src={ImageUtil.loadPng(props.picture)} alt="" />
       </>
     )}

@@ -70,6 +70,7 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
       detail={isDetailed && <ProductDetail device={device} />}
       status={steps[state]}
       isCoBranded={isCoBranded}
+      hasLogo={isCoBranded && !showsDetail}
       onClose={() => close()}
     />
   );

@@ -5,7 +5,7 @@ import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
 import { UNKNOWN } from '../earbuds_model';
 import { EarbudHome } from '../home/earbud_home';
-import { useFirmwareCheck } from '../home/use_firmware_check';
+import { NO_VERSION, useFirmwareCheck } from '../home/use_firmware_check';
 import { TwoWaySwitch } from '../two_way_switch';
 import { canInstall } from './can_install';
 import type { TwsEarphoneDevice } from './tws_earphone_device';
@@ -45,7 +45,7 @@ export default function DeviceTwsEarphoneHome() {
           title: S.hint_sound,
           value: promptLanguage(bean),
           isLink: true,
-          onTap: () => void push('twsEarphoneVoice'),
+          onTap: () => bean.version !== NO_VERSION && void push('twsEarphoneVoice'),
         },
         {
           title: S.touch_event,

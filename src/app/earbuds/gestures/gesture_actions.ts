@@ -13,6 +13,8 @@ export type ClickType =
 export interface GestureActions {
   /** The action behind each code. Every code that is missing does nothing. */
   labels(): Partial<Record<number, string>>;
+  /** What the menu says where that differs from what a gesture's row says. */
+  menuLabels?: Partial<Record<number, string>>;
   /** The codes that a gesture of each kind can be given, in the order of its menu. */
   choices: Partial<Record<ClickType, number[]>>;
   /** How the menu marks the current action. */
@@ -86,6 +88,7 @@ export const gestureActions = {
       8: '切换ANC模式',
       9: '开关麦',
     }),
+    menuLabels: { 8: '切换降噪控制模式' },
     choices: {
       SINGLE_CLICK: [1, 0],
       MULTIPLE_CLICK: [1, 3, 2, 5, 6, 0],

@@ -55,7 +55,7 @@ export function TouchEventPage({ model, actions, cards, defaults, none }: TouchE
     void system.mediumImpact();
     const choices = actions.choices[kind] ?? [];
     const chosen = await showPopupMenu({
-      items: () => choices.map((code) => labelOf(actions, code)),
+      items: () => choices.map((code) => actions.menuLabels?.[code] ?? labelOf(actions, code)),
       selected: choices.indexOf(codes?.[slot] ?? none),
       mark: actions.mark,
       width: 248,
