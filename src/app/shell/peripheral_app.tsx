@@ -1,11 +1,12 @@
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { deviceInfo } from '../../plugins/phone/device_info';
+import { system } from '../../plugins/phone/system';
 import { ToastHost } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
 import { Navigation, push } from '../kit/navigation/navigation';
 import { PermissionGate } from './permission_gate';
 import { initProviders } from './provider_manager';
-import { requestBlePermissions } from './start_up/start_up';
+import { areRefusedForGood, requestBlePermissions } from './start_up/start_up';
 
 /** The first fast mode in the phone's own order. */
 async function adaptHighRate() {
@@ -36,7 +37,11 @@ export function PeripheralApp({ permitted }: { permitted: boolean }) {
     void push('toolHomePage');
   }, [open]);
 
-  if (!open) return <PermissionGate onRetry={requestPermission} />;
+  const retry = async () => {
+    if (await areRefusedForGood()) await system.openSettings('app');
+    else await requestPermission();
+  };
+  if (!open) return <PermissionGate onRetry={retry} />;
   return (
     <>
       <Navigation />

@@ -10,6 +10,7 @@ import { DeviceManagerPage } from './equipment/device_manager_page';
 import { ToolHomePage } from './home/tool_home_page';
 import { rooms } from './rooms';
 import { SplashPage } from './splash_page';
+import { UnknownPage } from './unknown_page';
 
 const DeviceConnectPage = lazyPage(() => import('./connection/device_connect_page'));
 
@@ -53,15 +54,9 @@ const kinds: { [Name in RouteName]?: EntryKind } = {
   toolHomePage: 'standard',
 };
 
-const centred = { display: 'grid', placeContent: 'center', height: '100%' };
-
 /** The page of a name and how it comes in. Names from outside the program may be unknown. */
 export function routeOf(name: RouteName, args: unknown[]) {
   const page = Object.hasOwn(routes, name) ? routes[name] : undefined;
-  const view = page ? (
-    page(...(args as never[]))
-  ) : (
-    <p style={centred}>No route defined for {name}</p>
-  );
+  const view = page ? page(...(args as never[])) : <UnknownPage name={name} />;
   return { kind: kinds[name] ?? ('slide' as const), view };
 }

@@ -50,6 +50,11 @@ export async function requestBlePermissions() {
   return needed.every((permission) => granted.has(permission));
 }
 
+/** Whether the phone asks no more for a permission that the app needs; only its settings can help. */
+export async function areRefusedForGood() {
+  return (await Promise.all(needed.map(permissions.status))).includes('permanentlyDenied');
+}
+
 /** Fills `StorageManager` and opens the stores. */
 async function initStorage() {
   StorageManager.deviceId = (await attempt('device id', DeviceIdPlugin.getDeviceID)) ?? '';
