@@ -10,8 +10,10 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   // The gate stands, and the app asks once more by itself.
   await expect(kite.button('重新获取权限')).toBeAttached();
   await kite.button('Don’t allow').click();
-  const permissions = await kite.bench('Permissions');
-  await permissions.getByLabel('Location').selectOption('Granted');
+  // The phone asks no more, so the gate leads to its settings.
+  await kite.button('重新获取权限').click();
+  await page.getByLabel('Location').first().selectOption('Granted');
+  await kite.button('Back to the app').click();
   await kite.button('重新获取权限').click();
 
   await expect(page.getByRole('heading', { name: 'Welcome to the Kite Hangar' })).toBeVisible();
@@ -19,7 +21,7 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await page.getByRole('link', { name: '<Privacy Policy>' }).click();
   await expect(page.locator('iframe')).toHaveAttribute('srcdoc', /<h1>Privacy Policy/);
   await kite.back();
-  await page.getByRole('checkbox', { name: /read and agree/ }).check();
+  await kite.text(/Please read and agree/).click({ position: { x: 8, y: 8 } });
   await kite.button('Agree').click();
 
   const earbuds = await kite.bench('Varnel Kite Tonelet');
@@ -31,7 +33,13 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await expect(page.getByRole('navigation')).toHaveText('EquipmentMine');
 
   const phone = await kite.bench('Phone');
+  await kite.button('Varnel Kite Tonelet').click();
+  await kite.button('More').click();
+  await expect(kite.button('Advance')).toBeVisible();
   await phone.getByLabel('Language').selectOption('Chinese, simplified');
+  await expect(kite.button('高级功能')).toBeVisible();
+  await kite.back();
+  await kite.back();
   await expect(page.getByRole('navigation')).toHaveText('装备我的');
   await phone.getByLabel('Language').selectOption('English');
 

@@ -1,19 +1,21 @@
+import type { ComponentChildren } from 'preact';
 import styles from './round_check_box.module.css';
 
 interface RoundCheckBoxProps {
   /** The state it starts with; from then on it follows the user. */
   value: boolean;
   onChanged?: (value: boolean) => void;
-  /** What a screen reader says, unless the box stands in a `label`. */
-  label?: string;
+  /** The words beside it; a tap on them counts as well, unless it meets a link. */
+  children: ComponentChildren;
 }
 
-export const RoundCheckBox = ({ value, onChanged, label }: RoundCheckBoxProps) => (
-  <input
-    type="checkbox"
-    className={styles.box}
-    aria-label={label}
-    defaultChecked={value}
-    onChange={(event) => onChanged?.(event.currentTarget.checked)}
-  />
+export const RoundCheckBox = ({ value, onChanged, children }: RoundCheckBoxProps) => (
+  <label className={styles.row}>
+    <input
+      type="checkbox"
+      defaultChecked={value}
+      onChange={(event) => onChanged?.(event.currentTarget.checked)}
+    />
+    <span>{children}</span>
+  </label>
 );

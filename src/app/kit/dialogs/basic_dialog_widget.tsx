@@ -41,6 +41,7 @@ export function BasicDialogWidget({
         borderRadius: `${radius}px ${radius}px 0 0`,
         backgroundColor,
         color,
+        '--accent-ink': color === 'black' ? undefined : 'var(--accent)',
       }}
     >
       {title && <h2>{title}</h2>}

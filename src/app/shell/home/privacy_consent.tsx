@@ -56,18 +56,19 @@ function PrivacyConsent() {
       height={500}
       marginLR={0}
       title={S.privacyTermsUpdate}
-      content={<p className={styles.notice}>{S.privacyContent}</p>}
+      content={
+        <div className={styles.notice}>
+          {S.privacyContent.split('\n\n').map((paragraph) => (
+            <p key={paragraph}>{paragraph.trim()}</p>
+          ))}
+        </div>
+      }
       summary={
         <div ref={row} className={styles.consent}>
-          <RoundCheckBox
-            value={privacyChecked}
-            label={`${S.privacySummary} ${S.UserAgreementContent} ${S.and} ${S.PrivacyPolicy}`}
-            onChanged={setPrivacyChecked}
-          />
-          <p>
+          <RoundCheckBox value={privacyChecked} onChanged={setPrivacyChecked}>
             {S.privacySummary} {document(S.UserAgreement_url, S.UserAgreementContent)} {S.and}{' '}
             {document(S.privacyStatementUrl, S.PrivacyPolicy)}
-          </p>
+          </RoundCheckBox>
         </div>
       }
       buttons={
