@@ -16,7 +16,8 @@ export default defineConfig({
     baseURL: running ?? `http://localhost:${port}`,
     viewport: { width: 1280, height: 900 },
     locale: 'en-US',
-    launchOptions: { executablePath: findChromium() },
+    // Without a graphics card, the browser's own drawing is the faster one.
+    launchOptions: { executablePath: findChromium(), args: ['--disable-gpu'] },
     screenshot: 'only-on-failure',
   },
   webServer: running
