@@ -1,4 +1,4 @@
-import { Observable, type Subscribable } from 'rxjs';
+import { defer, ignoreElements, merge, Observable, type Subscribable } from 'rxjs';
 
 /** The phone. Every service that it gives the app is a named channel. */
 export interface Host {
@@ -42,3 +42,10 @@ export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Recor
 /** What the phone reports on a channel, from the moment of subscribing. */
 export const eventChannel = <Event>(name: string): Observable<Event> =>
   new Observable((listener) => (host.events(name) as Subscribable<Event>).subscribe(listener));
+
+/**
+ * What the phone reports of something that starts when someone subscribes. No early event is lost,
+ * and a failed start is an error.
+ */
+export const eventsAfter = <Event>(start: () => Promise<void>, name: string): Observable<Event> =>
+  merge(eventChannel<Event>(name), defer(start).pipe(ignoreElements()));

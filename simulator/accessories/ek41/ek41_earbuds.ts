@@ -2,7 +2,7 @@ import type { BenchRow } from '../../panel/bench_row';
 import { memoryTexts } from '../../phone/storage';
 import { KeptEarbuds } from '../earbuds/kept_earbuds';
 
-export const BATTERIES = 1;
+const BATTERIES = 1;
 const VERSION = 2;
 const PRESET = 4;
 const KEYS = 5;

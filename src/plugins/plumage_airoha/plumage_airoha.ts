@@ -1,5 +1,4 @@
-import { defer, ignoreElements, merge } from 'rxjs';
-import { eventChannel, MethodChannel } from '../channel';
+import { eventsAfter, MethodChannel } from '../channel';
 
 /** How a transfer to the earbuds stands. The end is told once, as SUCCESS or ERROR. */
 export interface AirohaBean {
@@ -24,14 +23,11 @@ const hearAll = new Proxy<AirohaCalls>({}, { get: () => () => true });
 
 const channel = new MethodChannel<AirohaMethods, AirohaCalls>('plumage_airoha');
 
-/** Listens before it starts, so that no early event is lost; a failed start is an error. */
-function transfer(events: string, start: () => Promise<void>) {
-  const starting = defer(() => {
+const transfer = (events: string, start: () => Promise<void>) =>
+  eventsAfter<AirohaBean>(() => {
     channel.answer(hearAll);
     return start();
-  });
-  return merge(eventChannel<AirohaBean>(events), starting.pipe(ignoreElements()));
-}
+  }, events);
 
 /** Writes images into earbuds. Each transfer starts when someone listens and can't be stopped. */
 export const plumageAiroha = {

@@ -1,6 +1,6 @@
-import { defer, ignoreElements, merge, switchMap, timer } from 'rxjs';
+import { switchMap, timer } from 'rxjs';
 import { SEARCH_TIME } from '../bluetooth_serial/bluetooth_serial';
-import { eventChannel, MethodChannel } from '../channel';
+import { eventChannel, eventsAfter, MethodChannel } from '../channel';
 
 /** A headset that is bonded, was found, or has connected or dropped. */
 export interface StaticBluetoothDevice {
@@ -85,8 +85,8 @@ export const plumageBluetoothSerial = {
 
   /** Writes a firmware into the headset. It starts when someone listens, and can't be stopped. */
   ota: (address: string, filePath: string) =>
-    merge(
-      events<OtaState>('ota'),
-      defer(() => channel.invoke('startOta', { address, filePath })).pipe(ignoreElements()),
+    eventsAfter<OtaState>(
+      () => channel.invoke('startOta', { address, filePath }),
+      'plumage_bluetooth_serial/ota',
     ),
 };

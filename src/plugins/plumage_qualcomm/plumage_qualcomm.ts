@@ -1,16 +1,5 @@
-import {
-  defer,
-  delay,
-  filter,
-  firstValueFrom,
-  ignoreElements,
-  merge,
-  type Observable,
-  Subject,
-  type Subscription,
-  timeout,
-} from 'rxjs';
-import { eventChannel, MethodChannel } from '../channel';
+import { delay, filter, firstValueFrom, Subject, type Subscription, timeout } from 'rxjs';
+import { eventChannel, eventsAfter, MethodChannel } from '../channel';
 
 /** How the link to the earbuds' chip stands. */
 export interface QualcommDevice {
@@ -48,22 +37,18 @@ export type QualcommMethods = {
 
 const channel = new MethodChannel<QualcommMethods>('plumage_qualcomm/method');
 
-/** Listens before it starts, so that no early event is lost; a failed start is an error. */
-const eventsOf = <Event>(name: string, start: () => Promise<unknown>): Observable<Event> =>
-  merge(
-    eventChannel<Event>(`plumage_qualcomm/${name}`),
-    defer(start).pipe(ignoreElements()) as Observable<never>,
-  );
-
 /** What the chip of the earbuds offers beside the exchange of frames. */
 export const plumageQualcomm = {
   setEQ: (preset: number) => channel.invoke('setEQ', preset),
   getCurEQ: () => channel.invoke('getCurEQ'),
   /** Measures how the ear tips fit; it may tell several results. */
-  fit: eventsOf<FitResult>('fit', () => channel.invoke('startFit')),
+  fit: eventsAfter<FitResult>(() => channel.invoke('startFit'), 'plumage_qualcomm/fit'),
   /** Writes new firmware into the earbuds. It starts when someone listens and can't be stopped. */
   ota: (address: string, filePath: string) =>
-    eventsOf<QualcommOta>('ota_state', () => channel.invoke('startOta', { address, filePath })),
+    eventsAfter<QualcommOta>(
+      () => channel.invoke('startOta', { address, filePath }),
+      'plumage_qualcomm/ota_state',
+    ),
 };
 
 const LONGEST_SILENCE = 10_000;
@@ -85,10 +70,10 @@ export class QualcommConnection {
 
   /** A link that is still up is replaced: the phone tells only of new ones. */
   static async toAddress(address: string) {
-    const states = eventsOf<QualcommDevice>('state', async () => {
+    const states = eventsAfter<QualcommDevice>(async () => {
       await channel.invoke('disconnect').catch(() => {});
       await channel.invoke('connect', address);
-    });
+    }, 'plumage_qualcomm/state');
     const outcome = states.pipe(
       filter(({ state }) => state === 'connectSuccess' || state === 'connectFailed'),
       timeout({ first: LONGEST_SILENCE }),
