@@ -9,6 +9,8 @@ export interface EarbudFamily {
   home: RouteName;
   /** The menu of the home page. */
   menu: { label: MessageKey; page: RouteName }[];
+  /** What the earbuds call noise reduction, normal and transparent. */
+  noiseModes?: readonly [reduction: number, normal: number, transparent: number];
   /** The connect sheet names the product only once it has found it. */
   isNamedWhenFound?: boolean;
   /** Carries the logo of the music service on its green ground. */
@@ -33,6 +35,7 @@ export const earbudFamilies = {
       { label: 'advanceDialogSetting', page: 'twsNrEarphoneAdvanced' },
       { label: 'ek_40_eq_check_fit', page: 'twsNrEarphoneDetection' },
     ],
+    noiseModes: [0, 1, 2],
     isNamedWhenFound: true,
   },
   ek41: {
@@ -40,6 +43,7 @@ export const earbudFamilies = {
     picture: 'tws_ek41_earphone',
     home: 'twsEK41Earphone',
     menu: [{ label: 'advanceDialogSetting', page: 'twsEK41EarphoneAdvanced' }],
+    noiseModes: [1, 0, 2],
   },
   ek44: {
     name: 'Varnel Kite Tonelet Plus',
@@ -49,6 +53,7 @@ export const earbudFamilies = {
       { label: 'advanceDialogSetting', page: 'twsEK44EarphoneAdvanced' },
       { label: 'operation_instructions', page: 'twsEK44EarphoneInstruction' },
     ],
+    noiseModes: [2, 1, 3],
     isCoBranded: true,
     showsDetail: true,
   },
@@ -60,6 +65,7 @@ export const earbudFamilies = {
       { label: 'advanceDialogSetting', page: 'twsEK50EarphoneAdvanced' },
       { label: 'operation_instructions', page: 'twsEK50EarphoneInstruction' },
     ],
+    noiseModes: [1, 0, 2],
     isCoBranded: true,
   },
 } satisfies Record<string, EarbudFamily>;

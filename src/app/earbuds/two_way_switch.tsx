@@ -9,6 +9,10 @@ interface TwoWaySwitchProps {
   value: number;
   left: Segment;
   right: Segment;
+  /** Takes taps before the value is known. */
+  isEager?: boolean;
+  /** A tap is not felt. */
+  isQuiet?: boolean;
   onChanged: (value: number) => void;
 }
 
@@ -19,13 +23,16 @@ export const TwoWaySwitch = ({
   value,
   left,
   right,
+  isEager,
+  isQuiet,
   onChanged,
 }: TwoWaySwitchProps) => (
   <div className={styles.switch} style={{ width }}>
     <SegmentedSwitch
       segments={[left, right]}
       value={state === 'CONNECTED' ? value : undefined}
-      disable={value === -1 || state === 'DISCONNECTED'}
+      disable={(value === -1 && !isEager) || state === 'DISCONNECTED'}
+      isQuiet={isQuiet}
       onChanged={(chosen) => chosen !== value && onChanged(chosen)}
     />
   </div>

@@ -1,16 +1,16 @@
-import { system } from '../../../plugins/phone/system';
 import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
-import { DeviceCard, LightToggle, ModeTiles } from '../../kit/accessory/device_card';
 import { useModel } from '../../kit/change_notifier';
 import { later } from '../../kit/later_page';
-import { push } from '../../kit/navigation/navigation';
-import { S } from '../../text/s';
+import { lazyPage } from '../../kit/lazy_page';
 import { earbudFamilies } from '../earbud_families';
-import { noiseControlModes } from '../noise_control_modes';
+import { NoiseCard } from '../noise_card';
+import { Ek41Light } from './ek41_light';
 import { twsEK41EarphoneModel } from './tws_ek41_earphone_model';
 
+const DeviceTwsEK41EarphoneHome = lazyPage(() => import('./device_tws_ek41_earphone_home'));
+
 const routes = {
-  twsEK41Earphone: later('twsEK41Earphone'),
+  twsEK41Earphone: () => <DeviceTwsEK41EarphoneHome />,
   twsEK41EarphoneEvent: later('twsEK41EarphoneEvent'),
   twsEK41EarphoneAdvanced: later('twsEK41EarphoneAdvanced'),
   twsEK41EarphoneVoice: later('twsEK41EarphoneVoice'),
@@ -18,36 +18,15 @@ const routes = {
 
 function Ek41Card() {
   const model = useModel(twsEK41EarphoneModel());
-  const lit = model.deviceBean.lightMode !== 0;
+  const isLit = model.deviceBean.lightMode !== 0;
   if (model.state !== 'CONNECTED') return null;
-
-  // These earbuds number noise reduction 1, normal 0 and transparent 2.
-  const modeOfTile = [1, 0, 2];
-  const changeMode = (index: number) => {
-    const mode = modeOfTile[index] ?? 2;
-    if (model.earphoneMode === mode) return;
-    model.setEarphoneMode(mode);
-    void system.mediumImpact();
-  };
-  const changeLight = () => {
-    model.changeLightMode();
-    void system.mediumImpact();
-  };
   return (
-    <DeviceCard
-      height={204}
-      picture={lit ? 'tws_ek41_earphone' : 'tws_ek41_earphone_off'}
-      kind={S.headsetTitle}
-      name="Varnel Kite Tonelet SE"
-      light={<LightToggle on={lit} onTap={changeLight} />}
-      onTap={() => void push('twsEK41Earphone')}
-    >
-      <ModeTiles
-        modes={noiseControlModes()}
-        selected={modeOfTile.indexOf(model.earphoneMode)}
-        onTap={changeMode}
-      />
-    </DeviceCard>
+    <NoiseCard
+      family={earbudFamilies.ek41}
+      model={model}
+      picture={isLit ? 'tws_ek41_earphone' : 'tws_ek41_earphone_off'}
+      light={<Ek41Light isLit={isLit} />}
+    />
   );
 }
 

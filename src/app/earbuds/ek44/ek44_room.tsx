@@ -9,10 +9,11 @@ import { earbudFamilies } from '../earbud_families';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
+const DeviceTwsEK44EarphoneHome = lazyPage(() => import('./device_tws_ek44_earphone_home'));
 const Ek44InstructionManualPage = lazyPage(() => import('./ek44_instruction_manual_page'));
 
 const routes = {
-  twsEK44Earphone: later('twsEK44Earphone'),
+  twsEK44Earphone: () => <DeviceTwsEK44EarphoneHome />,
   twsEK44EarphoneEvent: later('twsEK44EarphoneEvent'),
   twsEK44EarphoneAdvanced: later('twsEK44EarphoneAdvanced'),
   twsEK44EarphoneVoice: later('twsEK44EarphoneVoice'),

@@ -9,10 +9,11 @@ import { earbudFamilies } from '../earbud_families';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK50EarphoneModel } from './tws_ek50_earphone_model';
 
+const DeviceTwsEK50EarphoneHome = lazyPage(() => import('./device_tws_ek50_earphone_home'));
 const Ek50InstructionManualPage = lazyPage(() => import('./ek50_instruction_manual_page'));
 
 const routes = {
-  twsEK50Earphone: later('twsEK50Earphone'),
+  twsEK50Earphone: () => <DeviceTwsEK50EarphoneHome />,
   twsEK50EarphoneEvent: later('twsEK50EarphoneEvent'),
   twsEK50EarphoneAdvanced: later('twsEK50EarphoneAdvanced'),
   twsEK50EarphoneVoice: later('twsEK50EarphoneVoice'),

@@ -11,7 +11,7 @@ import type { PeripheralState } from '../peripheral_state';
 import { BatteryRing } from './battery_ring';
 import styles from './earbud_home.module.css';
 
-interface HomeRow {
+export interface HomeRow {
   title: string;
   /** At the right end while the earbuds are connected. */
   value?: string;
@@ -19,29 +19,38 @@ interface HomeRow {
   missing?: string;
   /** A red dot beside the value. */
   hasNews?: boolean;
+  /** In place of a value: a switch, which is always there. */
+  control?: ComponentChildren;
   /** The row leads to a page, which an arrow tells. */
   isLink?: boolean;
-  onTap: () => void;
+  /** Also takes taps while the earbuds are away. */
+  isAlwaysOpen?: boolean;
+  onTap?: () => void;
 }
 
 interface EarbudHomeProps {
   family: EarbudFamily;
   state: PeripheralState;
   picture: string;
+  /** In the upper corners of the picture. */
+  topLeft?: ComponentChildren;
+  topRight?: ComponentChildren;
   /** The switch under the picture. */
   modes: ComponentChildren;
-  /** Pictures and levels of the left earbud, the right one and the charging case. */
-  batteries: { icon: string; level: number }[];
+  /** The levels of the left earbud, the right one and the charging case. */
+  batteries?: number[];
   rows: HomeRow[];
+  /** Under the rows. */
+  children?: ComponentChildren;
 }
 
 const batteryLabels = () => ['L', 'R', S.course_touch_box];
+const batteryIcons = ['tws_left', 'tws_right', 'tws_box'];
 
 /** The home page of a pair of earbuds. */
 export function EarbudHome(props: EarbudHomeProps) {
-  const { family, state, picture, modes, batteries, rows } = props;
+  const { family, state, batteries, rows, children, ...head } = props;
   const connected = state === 'CONNECTED';
-  const labels = batteryLabels();
   return (
     <EarbudPage
       title={S.headsetTitle}
@@ -55,27 +64,30 @@ export function EarbudHome(props: EarbudHomeProps) {
         )
       }
     >
-      <AccessoryHome picture={picture} modes={modes} name={family.name}>
-        <div className={styles.batteries}>
-          {batteries.map(({ icon, level }, index) => (
-            <BatteryRing
-              key={icon}
-              label={labels[index] ?? ''}
-              icon={<img src={ImageUtil.loadPng(icon)} alt="" />}
-              level={connected && level !== UNKNOWN ? level : undefined}
-            />
-          ))}
-        </div>
-        {rows.map(({ value = '', missing = '', hasNews, ...row }) => (
+      <AccessoryHome {...head} name={family.name}>
+        {batteries && (
+          <div className={styles.batteries}>
+            {batteryLabels().map((label, index) => (
+              <BatteryRing
+                key={label}
+                label={label}
+                icon={<img src={ImageUtil.loadPng(batteryIcons[index] ?? '')} alt="" />}
+                level={connected && batteries[index] !== UNKNOWN ? batteries[index] : undefined}
+              />
+            ))}
+          </div>
+        )}
+        {rows.map(({ value = '', missing = '', hasNews, control, isAlwaysOpen, ...row }) => (
           <AccessoryRow
             key={row.title}
             {...row}
             hasNews={connected && hasNews}
-            disable={state === 'DISCONNECTED'}
+            disable={state === 'DISCONNECTED' && !isAlwaysOpen}
           >
-            <span>{connected ? value : missing}</span>
+            {control ?? <span>{connected ? value : missing}</span>}
           </AccessoryRow>
         ))}
+        {children}
       </AccessoryHome>
     </EarbudPage>
   );

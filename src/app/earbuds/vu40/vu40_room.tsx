@@ -1,19 +1,17 @@
-import { system } from '../../../plugins/phone/system';
 import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
-import { DeviceCard, ModeTiles } from '../../kit/accessory/device_card';
 import { useModel } from '../../kit/change_notifier';
 import { later } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
-import { push } from '../../kit/navigation/navigation';
-import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
-import { noiseControlModes } from '../noise_control_modes';
+import { NoiseCard } from '../noise_card';
 import { twsNrEarphoneModel } from './tws_nr_earphone_model';
+import { twsNrPicture } from './tws_nr_pictures';
 
+const DeviceTwsNrEarphoneHome = lazyPage(() => import('./device_tws_nr_earphone_home'));
 const TwsNrEarphoneDetectionPage = lazyPage(() => import('./tws_nr_earphone_detection_page'));
 
 const routes = {
-  twsNrEarphone: later('twsNrEarphone'),
+  twsNrEarphone: () => <DeviceTwsNrEarphoneHome />,
   twsNrEarphoneEvent: later('twsNrEarphoneEvent'),
   twsNrEarphoneAdvanced: later('twsNrEarphoneAdvanced'),
   twsNrEarphoneVoice: later('twsNrEarphoneVoice'),
@@ -23,23 +21,12 @@ const routes = {
 function Vu40Card() {
   const model = useModel(twsNrEarphoneModel());
   if (model.state !== 'CONNECTED') return null;
-
-  const changeMode = (mode: number) => {
-    if (model.earphoneMode === mode) return;
-    void model.setEarphoneMode(mode);
-    void system.mediumImpact();
-  };
-  const pictures = ['tws_nr_earphone_white', 'tws_nr_earphone_black', 'tws_nr_earphone_space'];
   return (
-    <DeviceCard
-      height={204}
-      picture={pictures[model.deviceBean.appearanceMode] ?? 'tws_nr_earphone_black'}
-      kind={S.headsetTitle}
-      name="Varnel Kite Tonelet Pro"
-      onTap={() => void push('twsNrEarphone')}
-    >
-      <ModeTiles modes={noiseControlModes()} selected={model.earphoneMode} onTap={changeMode} />
-    </DeviceCard>
+    <NoiseCard
+      family={earbudFamilies.vu40}
+      model={model}
+      picture={twsNrPicture(model.deviceBean.appearanceMode)}
+    />
   );
 }
 

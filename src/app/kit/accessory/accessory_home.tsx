@@ -5,6 +5,9 @@ import styles from './accessory_home.module.css';
 
 interface AccessoryHomeProps {
   picture: string;
+  /** In the upper corners of the picture. */
+  topLeft?: ComponentChildren;
+  topRight?: ComponentChildren;
   onDoubleTap?: () => void;
   /** The switch under the picture. */
   modes: ComponentChildren;
@@ -19,6 +22,8 @@ export const AccessoryHome = (props: AccessoryHomeProps) => (
     {/* biome-ignore lint/a11y/noStaticElementInteractions: for support, not for the user */}
     <div className={styles.picture} onDblClick={props.onDoubleTap}>
       <img src={ImageUtil.loadPng(props.picture)} alt="" />
+      <div className={styles.topLeft}>{props.topLeft}</div>
+      <div className={styles.topRight}>{props.topRight}</div>
     </div>
     <div className={styles.modes}>{props.modes}</div>
     <div className={styles.panel}>

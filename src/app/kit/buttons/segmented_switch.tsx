@@ -13,6 +13,8 @@ interface SegmentedSwitchProps {
   /** Of the marked segment; nothing marks none. */
   value?: number;
   disable?: boolean;
+  /** A tap is not felt. */
+  isQuiet?: boolean;
   /** Runs when another segment is tapped. */
   onChanged: (value: number) => void;
   /** In place of the look of one bar. */
@@ -21,11 +23,11 @@ interface SegmentedSwitchProps {
 
 /** One of a few values, all of them in sight. */
 export function SegmentedSwitch(props: SegmentedSwitchProps) {
-  const { segments, value, disable, onChanged, className = styles.switch } = props;
+  const { segments, value, disable, isQuiet, onChanged, className = styles.switch } = props;
   const choose = (chosen: number) => {
     if (chosen === value) return;
     onChanged(chosen);
-    void system.mediumImpact();
+    if (!isQuiet) void system.mediumImpact();
   };
   return (
     <div className={className}>

@@ -14,15 +14,17 @@ const between = (low: number, value: number, high: number) => Math.max(low, Math
 
 /**
  * Places a menu beside the element that it belongs to, which stays legible: under it, or above it
- * when there is more room, flush with the side that is nearer to the edge of the screen, and always
- * wholly on the screen.
+ * when there is more room or the menu belongs there, flush with the side that is nearer to the edge
+ * of the screen, and always wholly on the screen.
  */
-export function placeMenu(anchor: Box, menu: Size, screen: Size) {
+export function placeMenu(anchor: Box, menu: Size, screen: Size, belongsAbove = false) {
   const { left, top, width, height } = anchor;
   const isLeft = left + width / 2 < screen.width / 2;
   const roomBelow = screen.height - EDGE - (top + height + GAP);
   const roomAbove = top - GAP - EDGE;
-  const isBelow = menu.height <= roomBelow || roomBelow >= roomAbove;
+  const isBelow = belongsAbove
+    ? menu.height > roomAbove && roomBelow > roomAbove
+    : menu.height <= roomBelow || roomBelow >= roomAbove;
   return {
     left: between(
       EDGE,

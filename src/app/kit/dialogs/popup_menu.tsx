@@ -15,13 +15,16 @@ export interface PopupMenuOptions {
   width?: number;
   /** How the marked item looks: in the accent colour, or white on black. */
   mark?: 'accent' | 'dark';
+  /** Has lower rows, and stands above its element. */
+  isSmall?: boolean;
 }
 
 /** Answers the index of the chosen item once the menu is closed, or undefined without a choice. */
 export const showPopupMenu = (options: PopupMenuOptions) =>
   showPopup<number>(<PopupMenu {...options} />).closed;
 
-function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: PopupMenuOptions) {
+function PopupMenu(props: PopupMenuOptions) {
+  const { items, selected, anchor, width = 181, mark = 'accent', isSmall } = props;
   const close = useClose<number>();
   const menu = useRef<HTMLUListElement>(null);
   useLayoutEffect(() => {
@@ -29,20 +32,27 @@ function PopupMenu({ items, selected, anchor, width = 181, mark = 'accent' }: Po
     const screen = card?.offsetParent;
     if (!card || !screen || !anchor) return;
     const place = () => {
-      const { left, top } = placeMenu(boxWithin(screen, anchor), boxWithin(screen, card), {
-        width: screen.clientWidth,
-        height: screen.clientHeight,
-      });
+      const room = { width: screen.clientWidth, height: screen.clientHeight };
+      const { left, top } = placeMenu(
+        boxWithin(screen, anchor),
+        boxWithin(screen, card),
+        room,
+        isSmall,
+      );
       Object.assign(card.style, { left: `${left}px`, top: `${top}px`, right: 'auto' });
     };
     // It also runs at once, before the menu is seen.
     const turns = new ResizeObserver(place);
     turns.observe(screen);
     return () => turns.disconnect();
-  }, [anchor]);
+  }, [anchor, isSmall]);
 
   return (
-    <ul ref={menu} className={`${styles.card} ${styles[mark]}`} style={{ minWidth: width }}>
+    <ul
+      ref={menu}
+      className={`${styles.card} ${styles[mark]} ${isSmall ? styles.small : ''}`}
+      style={{ minWidth: width }}
+    >
       {items().map((label, index) => {
         const marked = index === selected;
         return (

@@ -1,0 +1,76 @@
+import { useModel } from '../../kit/change_notifier';
+import { ImageUtil } from '../../kit/image_util';
+import { S } from '../../text/s';
+import { earbudFamilies } from '../earbud_families';
+import { EarbudHome } from '../home/earbud_home';
+import { firmwareRow, linkRow } from '../home/home_rows';
+import { NoiseWithLevels } from '../home/noise_with_levels';
+import { PairingButton } from '../home/pairing_button';
+import { PlayModeSwitch } from '../home/play_mode_switch';
+import { MusicServiceLogo } from '../music_service_logo';
+import { TwoWaySwitch } from '../two_way_switch';
+import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
+
+const levels = () => ['轻度降噪', '均衡降噪', '深度降噪', '抗风降噪'];
+
+/** The home page of the EK44 earbuds. */
+export default function DeviceTwsEK44EarphoneHome() {
+  const model = useModel(twsEK44EarphoneModel());
+  const { deviceBean: bean } = model;
+  const state = model.state === 'CONNECTED' ? 'CONNECTED' : 'DISCONNECTED';
+
+  return (
+    <EarbudHome
+      family={earbudFamilies.ek44}
+      state={state}
+      picture="EK44_product_detail"
+      topLeft={
+        <img src={ImageUtil.loadPng(bean.is24G ? 'ek44_24g' : 'ek44_bluetooth_icon')} alt="" />
+      }
+      topRight={<MusicServiceLogo />}
+      modes={
+        <NoiseWithLevels
+          state={state}
+          model={model}
+          codes={earbudFamilies.ek44.noiseModes}
+          levels={levels}
+          menu={[3, 2, 1, 0]}
+        />
+      }
+      batteries={[bean.leftBattery, bean.rightBattery, bean.boxBattery]}
+      rows={[
+        {
+          title: S.headsetLightPlayMode,
+          control: <PlayModeSwitch state={state} model={model} isEager />,
+        },
+        {
+          title: '麦克风',
+          control: (
+            <TwoWaySwitch
+              width={145}
+              state={state}
+              value={model.micMode}
+              left={{ value: 1, label: '关闭' }}
+              right={{ value: 0, label: '开启' }}
+              isEager
+              isQuiet
+              onChanged={(mode) => {
+                model.micMode = mode;
+              }}
+            />
+          ),
+        },
+        linkRow(
+          '提示音效',
+          'twsEK44EarphoneVoiceChange',
+          bean.voiceMode === 0 ? '鸢鸢酱' : 'English',
+        ),
+        linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
+        linkRow('听力保护', 'twsEK44EarphoneVoice'),
+        firmwareRow(model),
+      ]}
+    >
+      <PairingButton model={model} unpair="取消配对" />
+    </EarbudHome>
+  );
+}

@@ -1,0 +1,62 @@
+import { showToast } from '../../kit/dialogs/toast';
+import { push, type RouteName } from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import type { BaseDeviceBean, EarbudsModel } from '../earbuds_model';
+import type { TwsEarphoneDevice } from '../ek38/tws_earphone_device';
+import type { HomeRow } from './earbud_home';
+import { NO_VERSION } from './use_firmware_check';
+
+/** A row that leads to a page. */
+export const linkRow = (title: string, page: RouteName, value?: string): HomeRow => ({
+  title,
+  value,
+  isLink: true,
+  onTap: () => void push(page),
+});
+
+/** The language of the prompts. Earbuds that can't name their firmware have no page for them. */
+export const promptRow = (page: RouteName, { version, voiceMode }: TwsEarphoneDevice): HomeRow => ({
+  title: S.hint_sound,
+  value: ['', S.chinese_language][voiceMode + 1] ?? S.english_language,
+  isLink: true,
+  onTap: () => version !== NO_VERSION && void push(page),
+});
+
+/** Tells whether any gesture does something; `none` is the code of those that don't. */
+export const touchRow = (page: RouteName, codes: number[] | undefined, none: number) =>
+  linkRow(
+    S.touch_event,
+    page,
+    codes && (codes.some((code) => code !== none) ? S.editMacroOn : S.lightEffectColorMode8),
+  );
+
+/** The tutorial numbers the families by itself. */
+export const tutorialRow = (family: number): HomeRow => ({
+  title: S.operation_instruction,
+  isLink: true,
+  onTap: () => void push('twsEarphoneCourse', family),
+});
+
+interface FirmwareRowOptions {
+  /** Whether the earbuds are fit for the update; it says so if not. */
+  canInstall?: () => boolean;
+  /** Runs when no update is on offer. */
+  check?: () => unknown;
+}
+
+/** Leads to the update on offer. */
+export const firmwareRow = (
+  model: EarbudsModel<BaseDeviceBean>,
+  { canInstall = () => true, check = () => showToast(S.currentVersion) }: FirmwareRowOptions = {},
+): HomeRow => ({
+  title: S.coolerFirmwareVersion,
+  value: model.deviceBean.version,
+  missing: '-',
+  hasNews: model.hasUpdate,
+  async onTap() {
+    if (!model.hasUpdate) return void check();
+    if (!canInstall()) return;
+    const { AppUpdateUtil } = await import('../../update/app_update_util');
+    await AppUpdateUtil.checkPeripheralUpdate(model);
+  },
+});
