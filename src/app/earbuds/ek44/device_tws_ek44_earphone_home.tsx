@@ -67,7 +67,7 @@ export default function DeviceTwsEK44EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
         linkRow('听力保护', 'twsEK44EarphoneVoice'),
-        firmwareRow(model),
+        firmwareRow(model, { check: () => model.checkFirmwareUpdate(false) }),
       ]}
     >
       <PairingButton model={model} unpair="取消配对" />

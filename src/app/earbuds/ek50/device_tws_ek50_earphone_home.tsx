@@ -49,7 +49,7 @@ export default function DeviceTwsEK50EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK50EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK50EarphoneVoice'),
-        firmwareRow(model),
+        firmwareRow(model, { check: () => model.checkFirmwareUpdate(false) }),
       ]}
     >
       <PairingButton model={model} unpair={S.cancel_pairing} />
