@@ -1,6 +1,7 @@
 import type { BenchRow } from '../../panel/bench_row';
 import { memoryTexts } from '../../phone/storage';
 import { BATTERIES, COLOUR, GESTURES, MODE, TwsEarbuds } from '../earbuds/tws_earbuds';
+import { vu40Update } from './vu40_update';
 
 /** What only the chip knows lies beyond the numbers that a command can name. */
 const PRESET = 0x100;
@@ -44,6 +45,9 @@ const make = {
 const fits = { 1: 'Well', 2: 'Badly' };
 
 export class Vu40Earbuds extends TwsEarbuds {
+  readonly updates = [vu40Update];
+  readonly publications = () => import('./vu40_publications');
+
   constructor(texts = memoryTexts(), address = '40:00:00:00:00:01') {
     super(texts, { ...make, address });
   }
