@@ -14,6 +14,7 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
+import type { EarbudUpdateMethods } from '../../src/plugins/bluetooth_le/ble_plugin';
 import type {
   Advertisement,
   BluetoothLeMethods,
@@ -42,6 +43,8 @@ export interface LeAccessory {
   }>;
   read(characteristic: string): Uint8Array;
   write(characteristic: string, bytes: Uint8Array): void;
+  /** Begins to take the image in a file, where the phone has a way of its own for that. */
+  update?(phone: SimulatedPhone, path: string): Promise<void>;
 }
 
 const SCAN_ROUND = 1000;
@@ -165,7 +168,7 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   serveEvents('scanning', scanning);
   serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results() : EMPTY))));
 
-  phone.serve<BluetoothLeMethods>('bluetooth_le/methods', {
+  phone.serve<BluetoothLeMethods & EarbudUpdateMethods>('bluetooth_le/methods', {
     startScan() {
       if (!phone.settings.value.bluetooth) throw new Error('Bluetooth is off');
       void phone.lookAround();
@@ -190,6 +193,12 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
       const accessory = await link.request(address, kind);
       link.checkLength(value);
       if (!accessory.silent) accessory.write(address.characteristic, value);
+    },
+    async startJLOTA(idAndPath) {
+      const comma = idAndPath.indexOf(',');
+      const accessory = await linkTo(idAndPath.slice(0, comma)).request();
+      if (!accessory.update) throw new Error(`${accessory.name} takes no image`);
+      await accessory.update(phone, idAndPath.slice(comma + 1));
     },
   });
 

@@ -86,9 +86,8 @@ export class SimulatedPhone implements Host {
     );
   }
 
-  /** A channel's methods may come from several services. */
   serve<M extends Methods = Methods>(channel: string, methods: Service<M>) {
-    this.services.set(channel, { ...this.services.get(channel), ...(methods as Methods) });
+    this.services.set(channel, methods as Methods);
   }
 
   /** Gives a channel a stream of the service's own making, such as one that replays. */

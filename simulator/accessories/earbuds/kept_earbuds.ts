@@ -87,9 +87,11 @@ export abstract class KeptEarbuds implements Accessory, ClassicAccessory {
 
   protected reconnection: BenchRow = {
     label: 'Reconnect, to tell these',
-    press: () => {
-      this.inReach.next(false);
-      this.inReach.next(true);
-    },
+    press: () => this.restart(),
   };
+
+  protected restart() {
+    this.inReach.next(false);
+    this.inReach.next(true);
+  }
 }

@@ -2,15 +2,20 @@ import { map } from 'rxjs';
 import type { Advertisement } from '../../../src/plugins/bluetooth_le/bluetooth_le';
 import type { BenchRow } from '../../panel/bench_row';
 import type { LeAccessory } from '../../phone/bluetooth_le';
+import type { SimulatedPhone } from '../../phone/simulated_phone';
 import type { TextStore } from '../../phone/storage';
 import { KeptEarbuds } from './kept_earbuds';
-import { type Rewritable, titleOf, transferRow } from './transfer';
+import { type targets, updatesOf } from './low_energy_updates';
+import { type Rewritable, readImages, titleOf, transfer, transferRow } from './transfer';
+
+const OTA_STARTED = 1001;
+const OTA_SUCCEEDED = 1002;
+const OTA_FAILED = -99;
 
 interface Make {
   name: string;
   address: string;
-  /** The first word of the images that fit. */
-  product: string;
+  product: keyof typeof targets;
   /** The UUIDs of the service and of its two characteristics. */
   service: string;
   commands: string;
@@ -22,6 +27,8 @@ interface Make {
 
 /** Earbuds on Bluetooth Low Energy. They tell what they hold, but answer no change. */
 export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable {
+  readonly updates;
+  readonly publications = () => import('./low_energy_publications');
   transfers: Rewritable['transfers'] = 'succeed';
 
   constructor(
@@ -29,6 +36,7 @@ export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable
     private readonly make: Make,
   ) {
     super(texts, make);
+    this.updates = updatesOf(make.product);
   }
 
   /** What the phone hears of them, and says to them. */
@@ -59,6 +67,7 @@ export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable
       ),
       read: () => new Uint8Array(),
       write: (_, bytes) => this.receive(bytes),
+      update: async (phone, path) => void this.rewrite(phone, await readImages(phone, [path])),
     };
   }
 
@@ -93,6 +102,15 @@ export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable
       },
       this.reconnection,
     ];
+  }
+
+  private async rewrite(phone: SimulatedPhone, images: Uint8Array[]) {
+    const tell = (code: number) => void phone.callApp('bluetooth_le/methods', 'otaCallback', code);
+    tell(OTA_STARTED);
+    const isDone = await transfer(phone, this, images, tell);
+    if (isDone) tell(100);
+    tell(isDone ? OTA_SUCCEEDED : OTA_FAILED);
+    if (isDone) this.restart();
   }
 
   protected abstract advertise(): Advertisement['manufacturerData'];

@@ -20,7 +20,7 @@ const MAKER = 1494;
 
 const make = {
   name: 'Varnel Kite Tonelet Plus',
-  product: 'EK44',
+  product: 'EK44' as const,
   service: '3c923a11-62b8-b7b9-ec38-0256ebdd759f',
   commands: '6546c845-a9c6-f006-4827-4f4035a23554',
   reports: 'cffd6bae-d0f0-eeb8-bdf1-45ccfa288bcd',

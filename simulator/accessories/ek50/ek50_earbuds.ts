@@ -17,7 +17,7 @@ const MAKER = 18520;
 
 const make = {
   name: 'Varnel Kite Tonelet Max',
-  product: 'EK50',
+  product: 'EK50' as const,
   service: '0000ecd0-22ed-ccdb-79c7-71482b33c801',
   commands: '0000ecd2-22ed-ccdb-79c7-71482b33c801',
   reports: '0000ecd1-22ed-ccdb-79c7-71482b33c801',

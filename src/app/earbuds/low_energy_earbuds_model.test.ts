@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import publications from '../../../simulator/accessories/earbuds/low_energy_publications';
 import * as ek44 from '../../../simulator/accessories/ek44/ek44_earbuds';
 import * as ek50 from '../../../simulator/accessories/ek50/ek50_earbuds';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import { BlePlugin, OtaCode } from '../../plugins/bluetooth_le/ble_plugin';
 import { connectHost } from '../../plugins/channel';
 import { bus } from '../kit/event_bus';
 import { SpUtil } from '../kit/sp_util';
@@ -14,6 +17,7 @@ import { TwsEK50EarphoneModel } from './ek50/tws_ek50_earphone_model';
 
 const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
 
+let phone: SimulatedPhone;
 let plus: ek44.Ek44Earbuds;
 let max: ek50.Ek50Earbuds;
 let plusModel: TwsEK44EarphoneModel;
@@ -32,7 +36,7 @@ async function connect(model: TwsEK44EarphoneModel | TwsEK50EarphoneModel) {
 beforeEach(async () => {
   vi.useFakeTimers();
   checkVersion.mockReset().mockResolvedValue(undefined);
-  const phone = createPhone();
+  phone = createPhone();
   connectHost(phone);
   await SpUtil.getInstance();
   plus = new ek44.Ek44Earbuds(phone.texts, `44:${made}`);
@@ -172,4 +176,26 @@ test('an update is looked for under each firmware’s own name, and offered', as
   expect(offers.mock.calls).toEqual([[[maxModel]]]);
   expect(maxModel).toMatchObject({ hasUpdate: true, fileUrl: 'https://files/ek50' });
   bus.off('checkFirmware', offers);
+});
+
+test('an image that the phone has is written into the earbuds', async () => {
+  const codes: number[] = [];
+  BlePlugin.otaCallbackStream.subscribe((code) => codes.push(code));
+  const path = '/documents/firmwares/update.ufw';
+  await expect(plusModel.toOta(path)).rejects.toThrow('A file is missing');
+  const image = publications.files['/updates/VARNELKITE_TONELET_EK44.ufw']?.() as Uint8Array;
+  await phone.disk.change(path, () => image);
+  plus.transfers = 'fail';
+  await plusModel.toOta(path);
+  await pass(10_000);
+  expect([codes[0], codes.at(-1)]).toEqual([OtaCode.Started, OtaCode.Failed]);
+
+  plus.transfers = 'succeed';
+  await plusModel.toOta(path);
+  await pass(10_000);
+  expect(codes.slice(-2)).toEqual([100, OtaCode.Succeeded]);
+  expect(plusModel).toMatchObject({ state: 'CONNECTED', deviceBean: { version: '1.0.13' } });
+
+  plus.inReach.next(false);
+  await expect(plusModel.toOta(path)).rejects.toThrow('not connect');
 });
