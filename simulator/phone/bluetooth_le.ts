@@ -1,4 +1,5 @@
 import {
+  asapScheduler,
   BehaviorSubject,
   combineLatest,
   delay,
@@ -9,10 +10,12 @@ import {
   interval,
   map,
   type Observable,
+  observeOn,
   Subject,
   startWith,
   switchMap,
   takeUntil,
+  tap,
 } from 'rxjs';
 import type { EarbudUpdateMethods } from '../../src/plugins/bluetooth_le/ble_plugin';
 import type {
@@ -92,9 +95,15 @@ class Link {
       this.reachable,
       interval(ADVERTISING_PERIOD).pipe(startWith(0)),
     ]).pipe(filter(([reachable]) => reachable && !this.accessory.silent));
-    await firstValueFrom(answer.pipe(takeUntil(this.cancelled)));
-    this.mtu = mtu;
-    this.state.next('connected');
+    const connection = answer.pipe(
+      observeOn(asapScheduler),
+      takeUntil(this.cancelled),
+      tap(() => {
+        this.mtu = mtu;
+        this.state.next('connected');
+      }),
+    );
+    await firstValueFrom(connection);
   }
 
   disconnect() {

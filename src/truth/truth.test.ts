@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
 import { gamingHeadset } from './gaming_headset';
+import { ek44Earbuds, ek50Earbuds } from './low_energy_earbuds';
 import { phoneCooler } from './phone_coolers';
 import { ek38Earbuds, ek41Earbuds, vu40Earbuds } from './serial_earbuds';
 import { walk } from './walk';
@@ -11,6 +12,8 @@ const accessories: [name: string, rows: number, start: Start][] = [
   ['EK38 earbuds', 300, ek38Earbuds],
   ['VU40 earbuds', 300, vu40Earbuds],
   ['EK41 earbuds', 300, ek41Earbuds],
+  ['EK44 earbuds', 300, ek44Earbuds],
+  ['EK50 earbuds', 300, ek50Earbuds],
   ['gaming headset', 300, gamingHeadset],
   ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
 ];

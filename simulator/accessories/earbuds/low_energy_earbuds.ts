@@ -107,7 +107,7 @@ export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable
   private async rewrite(phone: SimulatedPhone, images: Uint8Array[]) {
     const tell = (code: number) => void phone.callApp('bluetooth_le/methods', 'otaCallback', code);
     tell(OTA_STARTED);
-    const isDone = await transfer(phone, this, images, tell);
+    const isDone = await transfer(this, images, tell, () => phone.connections.has(this.name));
     if (isDone) tell(100);
     tell(isDone ? OTA_SUCCEEDED : OTA_FAILED);
     if (isDone) this.restart();

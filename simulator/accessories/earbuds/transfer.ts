@@ -11,7 +11,6 @@ const courses = {
 
 /** Earbuds whose firmware or voice can be replaced. */
 export interface Rewritable {
-  readonly name: string;
   readonly address: string;
   /** What becomes of a transfer. */
   transfers: keyof typeof courses;
@@ -36,15 +35,12 @@ export function titleOf(image: Uint8Array) {
 const STEP_TIME = 200;
 const STEP = 4;
 
-export async function isConnected(
-  phone: SimulatedPhone,
-  { name, address }: Pick<Rewritable, 'name' | 'address'>,
-) {
+/** Whether the phone is connected to a bonded device. */
+export async function isConnected(phone: SimulatedPhone, address: string) {
   const bonded = await phone.invoke('bluetooth_serial/methods', 'getBondedDevices');
-  const isBonded = (bonded as BluetoothDevice[]).some(
+  return (bonded as BluetoothDevice[]).some(
     (device) => device.address === address && device.isConnected,
   );
-  return isBonded || phone.connections.has(name);
 }
 
 /** The files of a transfer, all of which must be there. */
@@ -56,10 +52,10 @@ export async function readImages(phone: SimulatedPhone, paths: string[]) {
 
 /** Writes images into earbuds; answers whether it has worked, unless they fall silent. */
 export async function transfer(
-  phone: SimulatedPhone,
   earbuds: Rewritable,
   images: Uint8Array[],
   tell: (progress: number) => void,
+  isConnected: () => boolean | Promise<boolean>,
 ) {
   for (let progress = 0; progress < 100; progress += STEP) {
     tell(progress);
@@ -67,7 +63,7 @@ export async function transfer(
     const isHalfWay = progress >= 50;
     if (isHalfWay && earbuds.transfers === 'fallSilent') return new Promise<never>(() => {});
     if (isHalfWay && earbuds.transfers === 'fail') return false;
-    if (!(await isConnected(phone, earbuds))) return false;
+    if (!(await isConnected())) return false;
   }
   for (const image of images) earbuds.install(image);
   return true;

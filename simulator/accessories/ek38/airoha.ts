@@ -1,6 +1,6 @@
 import type { AirohaBean, AirohaMethods } from '../../../src/plugins/plumage_airoha/plumage_airoha';
 import type { SimulatedPhone } from '../../phone/simulated_phone';
-import { type Rewritable, readImages, transfer } from '../earbuds/transfer';
+import { isConnected, type Rewritable, readImages, transfer } from '../earbuds/transfer';
 
 /** The chip maker's way to write images into connected earbuds. */
 export function serveAiroha(phone: SimulatedPhone, accessories: Rewritable[]) {
@@ -13,7 +13,12 @@ export function serveAiroha(phone: SimulatedPhone, accessories: Rewritable[]) {
 
   async function run(state: 'FOTA' | 'ROFS', earbuds: Rewritable, images: Uint8Array[]) {
     const tell = (event: AirohaBean) => phone.emit(`plumage_airoha/${state.toLowerCase()}`, event);
-    const isDone = await transfer(phone, earbuds, images, (progress) => tell({ state, progress }));
+    const isDone = await transfer(
+      earbuds,
+      images,
+      (progress) => tell({ state, progress }),
+      () => isConnected(phone, earbuds.address),
+    );
     tell(isDone ? { state: 'SUCCESS', progress: 100 } : { state: 'ERROR' });
   }
 

@@ -75,7 +75,12 @@ export function serveHeadset(
       const images = await readImages(phone, [filePath]);
       const tell = (otaState: number, otaProgress: number | null = null) =>
         emit<OtaState>('ota', { otaState, otaProgress });
-      void transfer(phone, headset, images, (progress) => tell(0, progress)).then((isDone) => {
+      void transfer(
+        headset,
+        images,
+        (progress) => tell(0, progress),
+        () => isUp.value,
+      ).then((isDone) => {
         tell(isDone ? 1 : 2);
         if (!isDone) return;
         isUp.next(false);

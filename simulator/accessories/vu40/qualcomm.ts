@@ -41,7 +41,7 @@ export function serveQualcomm(phone: SimulatedPhone, accessories: Vu40Earbuds[])
     async connect(address) {
       disconnect();
       const earbuds = accessories.find((accessory) => accessory.address === address);
-      const isUp = earbuds && !earbuds.silent && (await isConnected(phone, earbuds));
+      const isUp = earbuds && !earbuds.silent && (await isConnected(phone, address));
       if (earbuds && isUp) {
         partner = earbuds;
         link = earbuds.frames.subscribe((frame) =>
@@ -75,9 +75,12 @@ export function serveQualcomm(phone: SimulatedPhone, accessories: Vu40Earbuds[])
       const images = await readImages(phone, [filePath]);
       const report = (state: string, progress: number | null = null) =>
         tell<QualcommOta>('ota_state', { state, progress });
-      void transfer(phone, earbuds, images, (progress) => report('updating', progress)).then(
-        (isDone) => report(isDone ? 'success' : 'error'),
-      );
+      void transfer(
+        earbuds,
+        images,
+        (progress) => report('updating', progress),
+        () => isConnected(phone, address),
+      ).then((isDone) => report(isDone ? 'success' : 'error'));
     },
   });
 }

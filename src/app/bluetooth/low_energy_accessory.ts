@@ -154,6 +154,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   private onConnected(device: BleDevice) {
     Log.i(this.tag, 'event3: connected');
+    this.isAsking = false;
     this.scanDevice = undefined;
     this.device = device;
     this.deviceName = shownName(device.lastAdvertisedName);

@@ -1,4 +1,4 @@
-import { BehaviorSubject, firstValueFrom, from, map, timeout } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, from, map, TimeoutError, timeout } from 'rxjs';
 import { eventChannel, MethodChannel } from '../channel';
 
 export type AdapterState =
@@ -134,7 +134,8 @@ export class BleDevice {
     try {
       await within(limit, channel.invoke('connect', { remoteId: this.remoteId, mtu: MTU }));
     } catch (error) {
-      await this.disconnect();
+      // Any other fault is the attempt's end, and the next may have begun.
+      if (error instanceof TimeoutError) await this.disconnect();
       throw error;
     }
   }
