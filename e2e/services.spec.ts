@@ -46,6 +46,21 @@ test('an update of the app is offered at its start and when a user asks', async 
   await expect(kite.text('Kite Hangar is closed')).toBeVisible();
 });
 
+test('a silent service is given up when the spinner goes', async ({ kite, page }) => {
+  await page.clock.install();
+  await kite.enter();
+  await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
+  await choose(kite, 'Update checks', 'Falls silent');
+  await kite.button(/^Check for updates/).click();
+  const spinner = page.getByRole('dialog');
+  await expect(spinner).toBeVisible();
+  await page.clock.runFor(39_000);
+  await expect(spinner).toBeVisible();
+  await page.clock.runFor(1500);
+  await expect(spinner).toHaveCount(0);
+  await expect(kite.text(/try again/)).toBeVisible();
+});
+
 test('the earbuds learn of their firmware and voices once the services can tell', async ({
   kite,
   page,

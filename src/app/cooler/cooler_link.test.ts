@@ -19,7 +19,10 @@ import { checkCoolerUpdate } from './check_cooler_update';
 import { linkOf } from './cooler_link';
 import { CoolerModel } from './cooler_model';
 
-vi.mock('../kit/dialogs/toast', () => ({ showToast: vi.fn() }));
+vi.mock('../kit/dialogs/toast', () => {
+  const showToast = vi.fn();
+  return { showToast, showErrorToast: showToast };
+});
 
 /** What a cooler tells in answer to a command, by the command's group and operation. */
 type Answers = Record<string, number[]>;

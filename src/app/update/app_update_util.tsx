@@ -1,7 +1,7 @@
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
-import { showLoadingDialog, whileLoading } from '../kit/dialogs/loading_dialog';
+import { whileLoading } from '../kit/dialogs/loading_dialog';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { LaterPage } from '../kit/later_page';
 import { Log } from '../kit/log';
@@ -63,11 +63,7 @@ export const AppUpdateUtil = {
 
   /** A tap on an accessory's firmware: looks for a new one unless one is known, and offers it. */
   async updateByHand(model: OfferedModel & { hasNewFirmware: boolean }, look: () => Promise<void>) {
-    if (!model.hasNewFirmware) {
-      const loading = showLoadingDialog();
-      await look();
-      loading.close();
-    }
+    if (!model.hasNewFirmware) await look();
     if (model.hasNewFirmware) await AppUpdateUtil.checkPeripheralUpdate(model);
   },
 

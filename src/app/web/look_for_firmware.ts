@@ -1,5 +1,6 @@
 import type { ChangeNotifier } from '../kit/change_notifier';
-import { showToast } from '../kit/dialogs/toast';
+import { whileLoading } from '../kit/dialogs/loading_dialog';
+import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { S } from '../text/s';
@@ -16,15 +17,14 @@ interface Check {
   ask(): Promise<CheckFirmwareUpdateData | undefined>;
   /** Whether the accessory is still the one that the answer is for. */
   isCurrent(): boolean;
-  /** It speaks only of what it has found. */
+  /** Nobody waits for it, so it speaks only of what it has found. */
   quiet: boolean;
 }
 
 /** Keeps in an accessory's model what the services have for it, and offers it to the user. */
 export async function lookForFirmware(model: Updatable, { ask, isCurrent, quiet }: Check) {
-  const tell = (text: string) => quiet || showToast(text);
   try {
-    const update = await ask();
+    const update = await (quiet ? ask() : whileLoading(ask()));
     if (!isCurrent()) return;
     const { FileUrl = '', FileSize = 0 } = update ?? {};
     model.updateData = update;
@@ -33,10 +33,10 @@ export async function lookForFirmware(model: Updatable, { ask, isCurrent, quiet 
       model.firmwareUrl = FileUrl;
       model.firmwareSize = FileSize;
       bus.emit('checkFirmware', [model]);
-    } else tell(S.currentVersion);
+    } else if (!quiet) showToast(S.currentVersion);
     model.notifyListeners();
   } catch (error) {
     Log.i('lookForFirmware', error);
-    if (isCurrent()) tell(S.networkClickRetry);
+    if (isCurrent() && !quiet) showErrorToast(S.networkClickRetry);
   }
 }
