@@ -12,6 +12,12 @@ test.each([
   expect(placeMenu(anchor, menu, screen)).toEqual({ left, top });
 });
 
+test('a menu that belongs above its button stands there as long as it fits', () => {
+  const top = (top: number) =>
+    placeMenu({ left: 20, top, width: 80, height: 30 }, menu, screen, true).top;
+  expect([top(300), top(100)]).toEqual([96, 134]);
+});
+
 test('a menu that fits on neither side stays on the screen', () => {
   const anchor = { left: 20, top: 300, width: 80, height: 30 };
   expect(placeMenu(anchor, { width: 248, height: 600 }, screen).top).toBe(51);
