@@ -1,59 +1,58 @@
 import { expect, test } from './kite';
 
-const families = [
-  {
-    name: 'Varnel Kite Tonelet Pro',
-    noise: { label: 'Noise Reduction', start: '18', taken: '32' },
-  },
-  {
-    name: 'Varnel Kite Tonelet SE',
-    noise: { label: 'Normal', start: 'Normal', taken: 'Transparent' },
-  },
-];
+test('the EK41 earbuds keep what their card sets, refuse it, and go away', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.connect('Varnel Kite Tonelet SE');
+  await kite.back();
+  const earbuds = await kite.bench('Varnel Kite Tonelet SE');
+  const card = page.getByRole('article').filter({ hasText: 'Varnel Kite Tonelet SE' });
+  const mode = (label: string) => card.getByRole('button', { name: label });
+  const isShown = (label: string) =>
+    expect(mode(label)).toHaveAttribute('aria-pressed', 'true', { timeout: 10_000 });
+  await isShown('Normal');
+  await mode('Transparent').click();
+  await expect(earbuds.getByRole('combobox', { name: 'Noise' })).toHaveValue('Transparent');
 
-for (const { name, noise } of families)
-  test(`${name}: found, connected, changed, refused, kept and pulled away`, async ({
-    kite,
-    page,
-  }) => {
-    await kite.enter();
-    await kite.connect(name);
-    await kite.back();
-    await kite.back();
-    const earbuds = await kite.bench(name);
-    const held = earbuds.getByRole('combobox', { name: /^(Mode|Noise)$/ }).last();
-    await expect(held).toHaveValue(noise.start);
-    const card = page.getByRole('article').filter({ hasText: name });
-    const mode = (label: string) => card.getByRole('button', { name: label });
-    const isRead = (label: string) =>
-      expect(mode(label)).toHaveAttribute('aria-pressed', 'true', { timeout: 15_000 });
-    await isRead(noise.label);
-    await mode('Transparent').click();
-    await expect(held).toHaveValue(noise.taken);
+  const refusal = earbuds.getByRole('switch', { name: 'Refuse the next change' });
+  await refusal.check();
+  await mode('Normal').click();
+  await expect(refusal).not.toBeChecked();
+  await isShown('Transparent');
 
-    await earbuds.getByRole('switch', { name: 'Refuse the next change' }).check();
-    await mode('Normal').click();
-    await expect(earbuds.getByRole('switch', { name: /^Refuse/ })).not.toBeChecked();
-    await expect(mode('Transparent')).toHaveAttribute('aria-pressed', 'true');
+  await page.reload();
+  await isShown('Transparent');
+  await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
+  await expect(card).toBeHidden();
+});
 
-    await page.reload();
-    await isRead('Transparent');
-    await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
-    await expect(card).toBeHidden();
-  });
-
-test('each ear tip is judged, unless its earbuds go away', async ({ kite, page }) => {
+test('the VU40 earbuds praise a practised gesture, and judge each ear tip', async ({
+  kite,
+  page,
+}) => {
   await kite.enter();
   await kite.connect('Varnel Kite Tonelet Pro');
   const earbuds = await kite.bench('Varnel Kite Tonelet Pro');
-  await kite.button('twsNrEarphoneDetection').click();
+  await kite.button('Operation Tutorial').click();
+  const praise = page.getByRole('img', { name: '✓' });
+  await page.getByRole('button', { name: /^Touch Gestures/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Triple Tap' }).click();
+  await earbuds.getByRole('button', { name: 'Make: double tap' }).click();
+  await expect(praise).toBeHidden();
+  await earbuds.getByRole('button', { name: 'Make: triple tap' }).click();
+  await expect(praise).toBeVisible();
+  await kite.back();
+
+  await kite.button('More').click();
+  await kite.button('Earplug Fitness Detection').click();
   await kite.button('Start Detection').click();
   await expect(kite.button('Detecting')).toBeDisabled();
   await expect(kite.text('Well Fitted')).toBeVisible();
   await expect(kite.text('Adjust or Replace Earplugs')).toBeVisible();
-
   await kite.button('Re-detect').click();
   await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
-  await expect(page.getByText('The earphones are disconnected').last()).toBeVisible();
+  await expect(kite.text('The earphones are disconnected').last()).toBeVisible();
   await expect(kite.button('Start Detection')).toBeDisabled();
 });

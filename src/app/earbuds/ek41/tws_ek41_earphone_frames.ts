@@ -90,6 +90,7 @@ export const ek41Language: Language<TwsEK41EarphoneDevice> = {
   queries,
   pulse: query(Item.Battery),
   patience: 30_000,
+  refusesInPart: true,
   changeFrames: ({ clickEvents, ...others }) => [
     ...(clickEvents ? clickEventFrames(clickEvents) : []),
     ...Object.entries(others).map(([field, value]) => {

@@ -15,6 +15,8 @@ export interface Language<Bean> {
   readonly pulse?: Uint8Array;
   /** Milliseconds that a command may go unanswered. */
   readonly patience?: number;
+  /** What is refused may be a part of the change only: the earbuds are asked what they hold. */
+  readonly refusesInPart?: boolean;
   /** The commands that bring a change about. */
   changeFrames(change: Partial<Bean>): Uint8Array[];
   /** What a frame is; undefined for one that is foreign or not yet whole. */
@@ -93,8 +95,7 @@ export class SerialEarbudsLink<Bean extends object> implements EarbudsLink<Bean>
           onResponse: (reply) => {
             const isTaken = reply[5] === 0;
             finish(isTaken);
-            // What they have refused may be a part of it, or mean something else to them.
-            if (!isTaken) this.addQueries(this.language.queries);
+            if (!isTaken && this.language.refusesInPart) this.addQueries(this.language.queries);
           },
           onFailure: () => finish(false),
         });
