@@ -108,4 +108,8 @@ for (const { name, level, code, modes } of lowEnergyEarbuds)
       'aria-pressed',
       'true',
     );
+
+    await page.reload();
+    await kite.button(new RegExp(`^${name}`)).click();
+    await expect(kite.button('Games')).toHaveAttribute('aria-pressed', 'true');
   });

@@ -151,6 +151,22 @@ test('earbuds that go are missed, and come back by themselves', async () => {
   expect(plusModel.deviceBean.version).toBe('1.0.12');
 });
 
+test('earbuds that don’t answer can be tried again after ten seconds', async () => {
+  phone.change({ bluetooth: false });
+  await pass(1000);
+  phone.change({ bluetooth: true });
+  plus.silent = true;
+  await connect(plusModel);
+  await pass(6900);
+  expect(plusModel.state).toBe('CONNECTING');
+  await pass(100);
+  expect(plusModel.state).toBe('SCANEND');
+  plus.silent = false;
+  plusModel.connect();
+  await pass(1000);
+  expect(plusModel.state).toBe('CONNECTED');
+});
+
 test('what the wearer changes on the earbuds is seen', async () => {
   plus.change(ek44.NOISE, [3, 0]);
   plus.change(ek44.LINK, [2]);

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
 import { ConnectSheet, Progress, Searching } from '../../bluetooth/connect_sheet';
 import styles from '../../bluetooth/connect_sheet.module.css';
@@ -35,6 +36,8 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   const close = useClose<typeof NEED_OTA>();
   const { name, isNamedWhenFound, isCoBranded, showsDetail } = family;
   const device = connectedDevice ?? scanDevice;
+  const [hasTried, setHasTried] = useState(false);
+  if (!hasTried && state === 'CONNECTING') setHasTried(true);
   const isDetailed = showsDetail && device && !['SCANING', 'DISCONNECTED'].includes(state);
 
   const steps: Record<PeripheralState, ComponentChildren> = {
@@ -50,9 +53,12 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
         </button>
       </>
     ) : (
-      <button type="button" disabled={!scanDevice} onClick={() => model.connect()}>
-        {S.connectNow}
-      </button>
+      <>
+        {hasTried && <p>{S.timeoutConnectError}</p>}
+        <button type="button" disabled={!scanDevice} onClick={() => model.connect()}>
+          {S.connectNow}
+        </button>
+      </>
     ),
     CONNECTING: <Progress text={S.connecting} />,
     CONNECTED: (

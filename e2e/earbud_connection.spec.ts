@@ -1,0 +1,19 @@
+import { expect, test } from './kite';
+
+test('the EK44 earbuds tell their batteries and link before they are connected', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.button('Add').click();
+  const earbuds = await kite.bench('Varnel Kite Tonelet Plus');
+  await earbuds.getByRole('combobox', { name: 'Link' }).selectOption('2.4 GHz dongle');
+  await kite.button('Varnel Kite Tonelet Plus').click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('80%');
+  await expect(sheet).toContainText('90%');
+  await expect(sheet.locator('img[src*="ek44_24g"]')).toBeVisible();
+  await kite.button('Connect Now').click();
+  await kite.button('Finish').click();
+  await expect(kite.text('1.0.12')).toBeVisible();
+});
