@@ -4,14 +4,14 @@ import { expect, test } from './kite';
 /** Stands for the shell of a real phone: it has no accessories and speaks Chinese. */
 function bringPhone() {
   const answers: Record<string, unknown> = {
-    'phone/permissions request': 'granted',
-    'phone/preferences getAll': { agree_privacy_policy: true },
-    'phone/device_info connectivity': 'none',
-    'phone/system languages': ['zh-Hans-CN'],
-    'bluetooth_serial/methods getBondedDevices': [],
+    request: 'granted',
+    getAll: { agree_privacy_policy: true },
+    connectivity: 'none',
+    languages: ['zh-Hans-CN'],
+    getBondedDevices: [],
   };
   const phone: Host = {
-    invoke: async (channel, method) => answers[`${channel} ${method}`],
+    invoke: async (_, method) => answers[method],
     events: () => ({ subscribe: () => ({ unsubscribe() {} }) }),
     answer(channel, handler) {
       if (channel === 'phone/system')

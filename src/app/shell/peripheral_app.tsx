@@ -43,9 +43,8 @@ export function PeripheralApp({ permitted }: { permitted: boolean }) {
   };
   if (!open) return <PermissionGate onRetry={retry} />;
   return (
-    <>
-      <Navigation />
+    <Navigation>
       <ToastHost />
-    </>
+    </Navigation>
   );
 }

@@ -1,5 +1,6 @@
 import type { TargetedPointerEvent } from 'preact';
 import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { stagePlace } from '../../kit/stage/stage_place';
 import styles from './time_pick_widget.module.css';
 import { middleRow, ROW } from './wheel_times';
 
@@ -71,13 +72,15 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
 function followMouse(event: TargetedPointerEvent<HTMLElement>) {
   event.stopPropagation(); // the sheet would follow the pull
   if (event.pointerType !== 'mouse') return;
-  const { currentTarget: wheel, pointerId, clientY: start } = event;
+  const { currentTarget: wheel, pointerId } = event;
+  const { y: start } = stagePlace(event);
   const top = wheel.scrollTop;
-  const pull = ({ clientY }: MouseEvent) => {
+  const pull = (event: MouseEvent) => {
+    const { y } = stagePlace(event);
     if (!wheel.isConnected) return release();
-    if (!wheel.hasPointerCapture(pointerId) && Math.abs(clientY - start) < SLOP) return;
+    if (!wheel.hasPointerCapture(pointerId) && Math.abs(y - start) < SLOP) return;
     wheel.setPointerCapture(pointerId); // or the release would be a tap on a row
-    wheel.scrollTo({ top: top + start - clientY, behavior: 'smooth' });
+    wheel.scrollTo({ top: top + start - y, behavior: 'smooth' });
   };
   window.addEventListener('pointermove', pull);
   const release = () => window.removeEventListener('pointermove', pull);

@@ -1,11 +1,6 @@
-interface Size {
-  width: number;
-  height: number;
-}
-export interface Box extends Size {
-  left: number;
-  top: number;
-}
+import type { Box } from '../stage/stage_place';
+
+type Size = Pick<Box, 'width' | 'height'>;
 
 const GAP = 4;
 const EDGE = 16;

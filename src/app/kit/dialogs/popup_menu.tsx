@@ -1,7 +1,8 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { SvgImage } from '../image_util';
 import { showPopup, useClose } from '../navigation/navigation';
-import { type Box, placeMenu } from './place_menu';
+import { stageBox } from '../stage/stage_place';
+import { placeMenu } from './place_menu';
 import styles from './popup_menu.module.css';
 
 export interface PopupMenuOptions {
@@ -33,12 +34,7 @@ function PopupMenu(props: PopupMenuOptions) {
     if (!card || !screen || !anchor) return;
     const place = () => {
       const room = { width: screen.clientWidth, height: screen.clientHeight };
-      const { left, top } = placeMenu(
-        boxWithin(screen, anchor),
-        boxWithin(screen, card),
-        room,
-        isSmall,
-      );
+      const { left, top } = placeMenu(stageBox(anchor), stageBox(card), room, isSmall);
       Object.assign(card.style, { left: `${left}px`, top: `${top}px`, right: 'auto' });
     };
     // It also runs at once, before the menu is seen.
@@ -66,17 +62,4 @@ function PopupMenu(props: PopupMenuOptions) {
       })}
     </ul>
   );
-}
-
-/** Where an element stands on the screen, in the screen's own pixels, however large it is drawn. */
-function boxWithin(screen: Element, element: Element): Box {
-  const outer = screen.getBoundingClientRect();
-  const inner = element.getBoundingClientRect();
-  const scale = outer.width / screen.clientWidth;
-  return {
-    left: (inner.left - outer.left) / scale,
-    top: (inner.top - outer.top) / scale,
-    width: inner.width / scale,
-    height: inner.height / scale,
-  };
 }

@@ -4,6 +4,7 @@ import { system } from '../../../plugins/phone/system';
 import { S } from '../../text/s';
 import { Spinner } from '../buttons/spinner';
 import { Log } from '../log';
+import { stagePlace } from '../stage/stage_place';
 import styles from './refresh_view.module.css';
 
 interface RefreshViewProps {
@@ -65,8 +66,9 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
 
   const follow = (event: TargetedPointerEvent<HTMLElement>) => {
     if (!start.current) return;
-    const distance = (event.clientY - start.current.y) / 2;
-    const sideways = Math.abs(event.clientX - start.current.x) / 2;
+    const { x, y } = stagePlace(event);
+    const distance = (y - start.current.y) / 2;
+    const sideways = Math.abs(x - start.current.x) / 2;
     if (!pulled && distance < sideways) start.current = undefined;
     if (!start.current) return;
     if (distance > 4) event.currentTarget.setPointerCapture(event.pointerId);
@@ -83,8 +85,8 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
     <div
       ref={list}
       className={styles.list}
-      onPointerDown={({ clientX: x, clientY: y }) => {
-        if (list.current?.scrollTop === 0 && !running) start.current = { x, y };
+      onPointerDown={(event) => {
+        if (list.current?.scrollTop === 0 && !running) start.current = stagePlace(event);
       }}
       onPointerMove={follow}
       onPointerUp={letGo}

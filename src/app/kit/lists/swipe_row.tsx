@@ -2,6 +2,7 @@ import type { ComponentChildren, TargetedPointerEvent } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { S } from '../../text/s';
 import { useBackHandler } from '../navigation/navigation';
+import { stagePlace } from '../stage/stage_place';
 import { snapsOpen } from './snaps_open';
 import styles from './swipe_row.module.css';
 
@@ -37,7 +38,8 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
     if (!finger.current) return;
     // The page has taken the press for its own swipe and kept its end.
     if (!event.buttons) return letGo(event);
-    const { clientX: x, timeStamp: time } = event;
+    const { x } = stagePlace(event);
+    const time = event.timeStamp;
     const moved = finger.current.x - x;
     if (!dragging && Math.abs(moved) < SLOP) return;
     if (dragging) setUncovered(Math.min(buttonWidth, Math.max(0, uncovered + moved)));
@@ -72,8 +74,8 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
       <div
         className={`${styles.content} ${dragging ? styles.dragging : ''}`}
         style={{ translate: `${-uncovered}px` }}
-        onPointerDown={({ clientX, timeStamp }) => {
-          finger.current = { x: clientX, time: timeStamp, speed: 0 };
+        onPointerDown={(event) => {
+          finger.current = { x: stagePlace(event).x, time: event.timeStamp, speed: 0 };
         }}
         onPointerMove={follow}
         onPointerUp={letGo}

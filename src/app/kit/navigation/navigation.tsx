@@ -1,7 +1,8 @@
-import { cloneElement, createContext, type VNode } from 'preact';
+import { type ComponentChildren, cloneElement, createContext, type VNode } from 'preact';
 import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { useModel } from '../change_notifier';
 import { appLocale } from '../locale';
+import { Stage } from '../stage/stage';
 import { EntryBoundary } from './entry_boundary';
 import styles from './navigation.module.css';
 import { type Entry, type EntryKind, isLayer, MOVE_MS, NavigationStack } from './navigation_stack';
@@ -77,19 +78,35 @@ export function useBackHandler(onBack: () => void) {
   }, [entry, onBack]);
 }
 
-export function Navigation() {
-  const { entries, top } = useModel(stack);
+/** Lets the app play in landscape while the calling view's page is the topmost. */
+export function useLandscape(landscape = true) {
+  const entry = useContext(EntryContext);
+  useLayoutEffect(() => {
+    if (!entry) return;
+    entry.landscape = landscape;
+    stack.notifyListeners();
+  }, [entry, landscape]);
+}
+
+/** All that is open, on the stage, and `children` over it. */
+export function Navigation({ children }: { children: ComponentChildren }) {
+  const { entries, top, inLandscape } = useModel(stack);
   // The page under the topmost one shows while that one moves; what lies deeper is never seen.
   const pages = entries.filter((entry) => !isLayer(entry) && !entry.leaving);
   const lowestSeen = pages.at(-2)?.id ?? 0;
-  return entries.map((entry) => (
-    <EntryView
-      key={entry.id}
-      entry={entry}
-      covered={entry !== top}
-      hidden={entry.id < lowestSeen}
-    />
-  ));
+  return (
+    <Stage landscape={inLandscape}>
+      {entries.map((entry) => (
+        <EntryView
+          key={entry.id}
+          entry={entry}
+          covered={entry !== top}
+          hidden={entry.id < lowestSeen}
+        />
+      ))}
+      {children}
+    </Stage>
+  );
 }
 
 interface EntryViewProps {

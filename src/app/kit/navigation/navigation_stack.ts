@@ -24,6 +24,8 @@ export interface Entry extends Opened {
   dismissible: boolean;
   /** Closed already, on its way out. */
   leaving: boolean;
+  /** The page is played in landscape. */
+  landscape?: boolean;
   /** The last of them takes the back key in place of the entry's closing. */
   backHandlers: (() => void)[];
 }
@@ -69,6 +71,11 @@ export class NavigationStack extends ChangeNotifier {
   /** The topmost entry that is not on its way out. */
   get top() {
     return this.entries.findLast((entry) => !entry.leaving);
+  }
+
+  /** Whether the page on top is played in landscape, whatever lies over it. */
+  get inLandscape() {
+    return this.entries.findLast((entry) => !entry.leaving && !isLayer(entry))?.landscape ?? false;
   }
 
   /** Dismisses all entries below the topmost once that one has come in. */

@@ -1,5 +1,6 @@
 import type { RefObject, TargetedPointerEvent } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
+import { stagePlace } from '../stage/stage_place';
 import type { Entry } from './navigation_stack';
 
 /** How far from the left edge a swipe back may begin, in pixels. */
@@ -17,7 +18,7 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
   const moved = useRef(0);
 
   const placeOf = (event: TargetedPointerEvent<HTMLElement>) =>
-    sideways ? event.clientX : event.clientY;
+    stagePlace(event)[sideways ? 'x' : 'y'];
   const moveTo = (offset: number) => {
     moved.current = offset;
     if (!surface.current) return;
@@ -41,9 +42,9 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
 
   return {
     onPointerDown(event: TargetedPointerEvent<HTMLElement>) {
-      const { currentTarget, clientX, timeStamp } = event;
+      const { currentTarget, timeStamp } = event;
       const belongsHere = sideways
-        ? clientX - currentTarget.getBoundingClientRect().left < EDGE
+        ? placeOf(event) < EDGE
         : !takesPull(event.target as Element, currentTarget);
       if (belongsHere && !entry.backHandlers.length)
         start.current = { place: placeOf(event), time: timeStamp };

@@ -95,7 +95,6 @@ export function ToolHomePage() {
   useEffect(() => {
     ToolHomeUtil.isAgreePrivacy = SpUtil.getBool('agree_privacy_policy');
     ToolHomeUtil.selectFromMessage();
-    void system.setOrientations(['portraitUp']);
     void BluetoothManagerCenter.scan();
     void enter();
   }, []);

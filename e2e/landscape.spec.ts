@@ -1,0 +1,35 @@
+import { expect, test } from './kite';
+
+test('a page is played in landscape on an upright phone, and so is the sheet over it', async ({
+  kite,
+  page,
+}) => {
+  await page.clock.install();
+  await kite.enter();
+  const services = await kite.bench('Services');
+  await services.getByLabel('Update of the app').first().selectOption('On offer');
+  await services.getByLabel('Update checks').first().selectOption('Takes 5 s');
+  await kite.button('Mine').click();
+
+  // The answer comes while the other page is open.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await kite.button(/^Check for updates/).click();
+  await kite.button('devicePreview').click();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.clock.resume();
+  const update = kite.button('Update');
+  await update.click({ trial: true }); // waits until the sheet rests
+  const title = await page.getByRole('heading', { name: /later version/ }).boundingBox();
+  expect(title?.height).toBeGreaterThan(title?.width ?? Infinity);
+
+  // To pull it down is to pull it to the phone's right side.
+  const { x = 0 } = (await update.boundingBox()) ?? {};
+  await page.mouse.move(x, 100);
+  await page.mouse.down();
+  await page.mouse.move(x + 160, 100, { steps: 5 });
+  await page.mouse.up();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await kite.back();
+  await expect(page.getByRole('navigation')).toBeVisible();
+});
