@@ -65,6 +65,8 @@ async function inTheApp(address) {
     await devtools.send('HeapProfiler.collectGarbage');
     const { usedSize } = await devtools.send('Runtime.getHeapUsage');
 
+    // Until the earbuds are read, what is sent to them waits.
+    await page.locator('article button[aria-pressed="true"]').first().waitFor();
     const taps = [];
     for (let run = 0; run < RUNS * 3; run++) {
       const name = run % 2 ? 'Music mode' : 'Game mode';
