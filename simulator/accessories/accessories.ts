@@ -7,6 +7,7 @@ export const accessories = {
   ek41: () => import('./ek41/ek41'),
   ek44: () => import('./ek44/ek44'),
   ek50: () => import('./ek50/ek50'),
+  gamepad: () => import('./gamepad/gamepad'),
   headset: () => import('./headset/headset'),
   coolers: () => import('./coolers/phone_coolers'),
 } satisfies Record<string, () => Promise<{ default: Meet }>>;

@@ -1,8 +1,7 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { showToast } from '../kit/dialogs/toast';
-import { LaterPage } from '../kit/later_page';
-import { openPage, showSheet, useClose } from '../kit/navigation/navigation';
+import { showSheet, useClose } from '../kit/navigation/navigation';
 import { StorageManager } from '../kit/storage_manager';
 import { S } from '../text/s';
 import { gamepadModel } from './gamepad_model';
@@ -10,7 +9,7 @@ import { gamepadModel } from './gamepad_model';
 export function connectGamepad() {
   if (StorageManager.manufacturer === 'varnelkite') showSheet(<VarnelKiteDialog />);
   else if (gamepadModel().isConnected) showToast(S.gamepadConnected);
-  else void openPage(<LaterPage name={S.gamingGamePad3l} />);
+  else void gamepadModel().startScan();
 }
 
 /** The brand's own phones come with an app that the gamepad must be connected in. */

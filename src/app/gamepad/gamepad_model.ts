@@ -1,19 +1,47 @@
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
 import { bus } from '../kit/event_bus';
 import { once } from '../kit/once';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
+import type { gamepadFrames } from './gamepad_frames';
+import type { GamepadKeyEntity } from './gamepad_key_entity';
+import type { GamepadLink } from './gamepad_link';
 
-/** The brand's gamepad as the screens see it. */
+/** The brand's gamepad as the screens see it. What it says to the gamepad lies in its link. */
 export class GamepadModel extends BluetoothModel {
+  /** The name that the gamepad itself tells, which need not be the advertised one. */
+  padName = '';
+  /** The whole text; screens show `firmwareVersion`. */
+  rawFirmwareVersion = '';
+  /** -1 until the gamepad has told it. */
+  padMode = -1;
+
+  /** The last update check offered an image: its address, its size, and what it brings. */
+  hasNewFirmware = false;
+  firmwareUrl = '';
+  firmwareSize = 0;
   updateData?: CheckFirmwareUpdateData;
+
+  /** Comes with the first connection. */
+  link?: GamepadLink;
 
   constructor() {
     super();
+    this.setFilters([
+      'Varnel KiteRavelin手柄L',
+      'Varnel KiteRavelin手柄L3',
+      'HQ19',
+      'Varnel Kite Ravoviv 3-L',
+    ]);
     FloatingWindowGamePad.init({
       gotoGamePadGuidePage: () => bus.emit('gotoGamePadGuidePage'),
     });
+  }
+
+  get firmwareVersion() {
+    return this.rawFirmwareVersion.slice(0, 12);
   }
 
   get updateName() {
@@ -26,6 +54,55 @@ export class GamepadModel extends BluetoothModel {
       image: 'device_manager_left_gamepad_v3',
       openPage: (open) => void open('deviceHome', 'GAME_PAD'),
     };
+  }
+
+  /** Sets all that one key does. */
+  writeGamepadKey(actions: GamepadKeyEntity[]) {
+    return this.send((frames) => frames.key(actions));
+  }
+
+  /** Sets where the stick lies on the screen, and how far it reaches. */
+  writeJoystick(x: number, y: number, r: number) {
+    return this.send((frames) => frames.joystick(x, y, r));
+  }
+
+  /** Lets a key tap these points in a row; the delay counts in steps of 15 ms. */
+  writeMacroKey(button: number, count: number, delay: number, positions: number[][]) {
+    return this.send((frames) => frames.macro(button, count, delay, positions));
+  }
+
+  /** 1 for a game that is played in landscape, else 0. */
+  writeGamePadDirection(direction: number) {
+    return this.send((frames) => frames.direction(direction));
+  }
+
+  writeScreenPixels(width: number, height: number, logicalWidth: number, logicalHeight: number) {
+    return this.send((frames) => frames.screen(width, height, logicalWidth, logicalHeight));
+  }
+
+  /** Lets the gamepad keep the keys that it was sent. */
+  save() {
+    return this.send((frames) => frames.save());
+  }
+
+  /** Gives all keys their first meaning back. */
+  reset() {
+    return this.send((frames) => frames.reset());
+  }
+
+  protected override async onServicesDiscovered(device: BleDevice) {
+    const { GamepadLink } = await import('./gamepad_link');
+    this.link ??= new GamepadLink(this);
+    if (this.device === device) await this.link.open(device);
+  }
+
+  protected override connectStatChange(connected: boolean) {
+    if (!connected) this.link?.close();
+  }
+
+  /** Never rejects: answers whether the phone has sent the frame. */
+  private async send(frameFrom: (frames: typeof gamepadFrames) => number[]) {
+    return (await this.link?.send(frameFrom)) ?? false;
   }
 }
 
