@@ -1,0 +1,25 @@
+import type { Database } from './database';
+import {
+  GameBtConfigurePorvider,
+  GameConfigurePorvider,
+  GameListDataProvider,
+  GameMacroConfigurePorvider,
+} from './providers';
+import { workerDatabase } from './worker_database';
+
+/** The tables of a database. */
+export const tablesOf = (database: Database) => ({
+  gameListHelp: new GameListDataProvider(database),
+  gameConfigurePorvider: new GameConfigurePorvider(database),
+  gameBtConfigurePorvider: new GameBtConfigurePorvider(database),
+  gameMacroConfigurePorvider: new GameMacroConfigurePorvider(database),
+});
+
+export type GameDatabase = ReturnType<typeof tablesOf>;
+
+/** Opens "game_list.db" in a worker of its own; outside a browser, a database in memory. */
+export async function openGameDatabase() {
+  if (!import.meta.env.SSR) return tablesOf(workerDatabase());
+  const { memoryDatabase } = await import('./sqlite');
+  return tablesOf(await memoryDatabase());
+}
