@@ -33,7 +33,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   /** The connected one. */
   device?: BleDevice;
   services?: BleService[];
-  protected readonly tag: string = 'BluetoothModel';
+  protected readonly tag: string = 'LowEnergyAccessory';
   /** Milliseconds that an attempt to connect may take, where that is not left to the phone. */
   protected readonly connectLimit?: number;
 
