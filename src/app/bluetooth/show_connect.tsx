@@ -5,7 +5,7 @@ import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { ConnectDialogUtil } from '../kit/dialogs/connect_dialog_util';
 import { replace, showSheet, useClose } from '../kit/navigation/navigation';
-import { S } from '../text/s';
+import { type MessageKey, S } from '../text/s';
 import { BluetoothConnectWidget } from './bluetooth_connect_widget';
 import type { BluetoothModel } from './bluetooth_model';
 import { BluetoothStateUtils } from './bluetooth_state_utils';
@@ -19,20 +19,20 @@ export async function mayScan() {
 }
 
 interface Problem {
-  content: string;
+  content: MessageKey;
   onOk?: () => void;
 }
 
 async function findProblem(): Promise<Problem | undefined> {
   if ((await firstValueFrom(bluetoothLe.adapterState)) !== 'on')
-    return { content: S.dialogGpsState };
+    return { content: 'dialogGpsState' };
   const location = 'locationWhenInUse';
   if (
     (await permissions.status(location)) === 'denied' &&
     !(await permissions.shouldShowRationale(location))
   )
-    return { content: S.grantLocationPermission, onOk: () => void system.openSettings('app') };
-  if (!BluetoothStateUtils.bleEnable) return { content: S.dialogBluetoothState };
+    return { content: 'grantLocationPermission', onOk: () => void system.openSettings('app') };
+  if (!BluetoothStateUtils.bleEnable) return { content: 'dialogBluetoothState' };
   return undefined;
 }
 
@@ -44,7 +44,7 @@ function Alert({ content, onOk }: Problem) {
   };
   return (
     <BasicDialogWidget
-      content={content}
+      content={S[content]}
       buttons={<DialogButtons confirm={{ label: S.dialogOk, onTap: confirm }} />}
     />
   );
