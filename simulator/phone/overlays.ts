@@ -15,8 +15,11 @@ export function serveOverlays(phone: SimulatedPhone) {
     startSwitchAppService() {
       if (settings.value.usbDebugging) phone.change({ switchAppService: true });
     },
+    stopSwitchAppService: () => phone.change({ switchAppService: false }),
     checkSwitchAppService: () => settings.value.switchAppService,
     checkAdbPermission: () => settings.value.usbDebugging,
     setSupportVkGamePad() {},
+    gamePadStateChange() {},
+    gattModeChange() {},
   });
 }

@@ -1,5 +1,6 @@
+import type { Service } from '../../src/plugins/channel';
 import type { PlumageSerialMethods } from '../../src/plugins/plumage_bluetooth_serial/plumage_bluetooth_serial';
-import type { Service, SimulatedPhone } from './simulated_phone';
+import type { SimulatedPhone } from './simulated_phone';
 
 const NAME = 'plumage_bluetooth_serial';
 

@@ -1,5 +1,5 @@
 import { BehaviorSubject, distinctUntilChanged, map, type Observable, Subject } from 'rxjs';
-import type { Host, Methods } from '../../src/plugins/channel';
+import type { Host, Methods, Service } from '../../src/plugins/channel';
 import type { Permission } from '../../src/plugins/phone/permissions';
 import type { SettingsPage } from '../../src/plugins/phone/system';
 import type { Accessory } from '../accessories/accessory';
@@ -8,13 +8,6 @@ import { defaultSettings, type PhoneSettings } from './phone_settings';
 import { KeptRecord, memoryTexts, type TextStore } from './storage';
 
 type AppHandler = Parameters<Host['answer']>[1];
-
-/** The phone's side of a channel, where every method may take its time. */
-export type Service<M extends Methods> = {
-  [Name in keyof M]: (
-    ...args: Parameters<M[Name]>
-  ) => ReturnType<M[Name]> | Promise<ReturnType<M[Name]>>;
-};
 
 /** What a user sees and touches beside the app. */
 export interface PhoneFront {

@@ -17,6 +17,12 @@ export function connectHost(phone: Host) {
 /** The methods of one side of a channel: each takes one argument or none. */
 // biome-ignore lint/suspicious/noExplicitAny: a method may take and answer anything
 export type Methods = Record<string, (args: any) => any>;
+/** One side of a channel, where every method may take its time. */
+export type Service<M extends Methods> = {
+  [Name in keyof M]: (
+    ...args: Parameters<M[Name]>
+  ) => ReturnType<M[Name]> | Promise<ReturnType<M[Name]>>;
+};
 type Arguments<M extends Methods, K extends keyof M> = Parameters<M[K]>[0] extends undefined
   ? []
   : [Parameters<M[K]>[0]];
@@ -35,6 +41,17 @@ export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Recor
       const handler = handlers[method];
       if (!handler) throw new Error(`Unknown channel method ${method}`);
       return handler(args);
+    });
+  }
+
+  /**
+   * The same with handlers that come with the first call. A call that the app doesn't know is
+   * answered with false.
+   */
+  answerLater(load: () => Promise<Service<ToApp>>) {
+    host.answer(this.name, async (method, args) => {
+      const handlers = (await load()) as Methods;
+      return Object.hasOwn(handlers, method) ? handlers[method]?.(args) : false;
     });
   }
 }

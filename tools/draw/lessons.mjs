@@ -85,7 +85,18 @@ ${at(168, 2, 0.78, grip('black'))}<circle cx="227" cy="116" r="9" fill="#11171B"
 <g class="f">${at(233, 121, 0.6, finger(), -30)}</g>`;
 });
 
+/** A press on the pad's upper key, and its stick finds the middle again. */
+const calibrate = picture(
+  140,
+  140,
+  () =>
+    `<style>.p{animation:tap 4s infinite}.t{animation:turn 4s infinite}@keyframes tap{0%,to{translate:10px -4px}10%,20%{translate:0}32%,90%{translate:10px -4px}}@keyframes turn{0%,24%{stroke-dashoffset:107}70%,to{stroke-dashoffset:0}}${STILL}</style>
+${at(4, -2, 0.76, grip('black'))}<circle cx="54.2" cy="48.2" r="17" transform="rotate(-90 54.2 48.2)" fill="none" stroke="${ACCENT}" stroke-opacity=".25" stroke-width="4"/><circle class="t" cx="54.2" cy="48.2" r="17" transform="rotate(-90 54.2 48.2)" fill="none" stroke="${ACCENT}" stroke-width="4" stroke-dasharray="107" stroke-linecap="round"/>
+<g class="p">${at(60, 17, 0.62, finger(), -62)}</g>`,
+);
+
 export const images = {
+  gamepad_calibrate_v3: calibrate,
   gamepad_unbind: unbind,
   gamepad_unbind_oversea: unbind,
   ek41_tws_box_course_img: caseLesson('black'),

@@ -8,6 +8,7 @@ const overCase = { y: 56, apart: 46, scale: 0.94 };
 const special = product(() => pair(ek38('mint')));
 const ek44Pair = product(() => pair(ek44('white')));
 const headsetOn = product(() => headset('black'));
+const leftPad = product(() => leftGrip('black'));
 const gp71 = product(() => gamepad('black'));
 const chillvanePro = product(() => cooler(COOLERS.chillvane_pro));
 const chillvanePlus = product(() => cooler(COOLERS.chillvane_plus));
@@ -42,7 +43,8 @@ export const images = {
   dev_gloam_heron: product(() => gamepad('white')),
   dev_prismo_pro: gp71,
   device_prismo_k7_pro: gp71,
-  device_manager_left_gamepad_v3: product(() => leftGrip('black')),
+  device_manager_left_gamepad_v3: leftPad,
+  gamepad_detail_img: leftPad,
   device_manager_earphone: headsetOn,
   home_headset: headsetOn,
   headset_detail_bg: headsetOn,

@@ -4,6 +4,7 @@ import type { LeAccessory } from '../../phone/bluetooth_le';
 import { KeptRecord, keptSwitch, memoryTexts } from '../../phone/storage';
 import type { Accessory, Meet } from '../accessory';
 import { Answers } from '../answers';
+import { gamepadUpdate } from './gamepad_update';
 import { describeKey } from './key_records';
 
 const uuid = (short: string) => `0000${short}-0000-1000-8000-00805f9b34fb`;
@@ -91,6 +92,8 @@ export class Gamepad implements Accessory, LeAccessory {
     bytes: Uint8Array;
   }>();
   readonly inReach;
+  readonly updates = [gamepadUpdate];
+  readonly publications = () => import('./gamepad_publications');
   silent = false;
   ignoresCalibration = false;
   private readonly replies = new Answers((bytes) => this.tell(service('a0a0'), REPLIES, bytes));

@@ -19,6 +19,9 @@ export abstract class BluetoothModel extends LowEnergyAccessory {
   battery = -1;
   batteryCharacteristic?: BleCharacteristic;
 
+  /** It leaves to come back in another mode, and a sheet of its own says so. */
+  modeSwitching = false;
+
   private filters: string[] = [];
   /** The names that the open connect sheet looks for. */
   private wanted?: string[];

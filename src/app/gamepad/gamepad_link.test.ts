@@ -2,50 +2,177 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Gamepad } from '../../../simulator/accessories/gamepad/gamepad';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { SpUtil } from '../kit/sp_util';
+import { StorageManager } from '../kit/storage_manager';
+import { NewUpgradeRepository } from '../web/new_upgrade_repository';
+import { linkOf } from './gamepad_link';
 import { GamepadModel } from './gamepad_model';
 
+const OVERLAY = 'com.varnelkite.gearhold/floating_window_game_pad';
+
+let phone: SimulatedPhone;
 let pad: Gamepad;
+let made = 0;
 let model: GamepadModel;
+/** What the overlay was told. */
+let told: string[];
 
 const pass = (time: number) => vi.advanceTimersByTimeAsync(time);
+
+/** What the gamepad shows on the bench. */
 const shown = () =>
-  Object.fromEntries(pad.rows().map((row) => [row.label, 'value' in row ? row.value : undefined]));
+  Object.fromEntries(pad.rows().flatMap((row) => ('value' in row ? [[row.label, row.value]] : [])));
 
 beforeEach(async () => {
   vi.useFakeTimers();
-  const phone = createPhone();
+  vi.spyOn(NewUpgradeRepository, 'checkVersion').mockResolvedValue(undefined);
+  StorageManager.manufacturer = 'Simulated';
+  phone = createPhone();
+  told = [];
+  const invoke = phone.invoke.bind(phone);
+  vi.spyOn(phone, 'invoke').mockImplementation((channel, method, args) => {
+    if (channel === OVERLAY) told.push(`${method} ${Object.values(args ?? {})}`);
+    return invoke(channel, method, args);
+  });
   connectHost(phone);
   await SpUtil.getInstance();
-  pad = new Gamepad();
+  // What was connected in another test would be looked for.
+  void SpUtil.putString('devices', '{}');
+  pad = new Gamepad(undefined, `19:${made++}`);
   serveBluetoothLe(phone, [pad]);
   model = new GamepadModel();
+});
+
+async function connect() {
   const device = new BleDevice(pad.remoteId);
   device.lastAdvertisedName = pad.name;
   void model.connect(device);
   await vi.dynamicImportSettled();
-  await pass(2000);
-});
+  await pass(1500);
+}
 
-test('the gamepad tells what it is, and keeps what it is sent', async () => {
+test('the gamepad tells what it is, and the overlay learns of it and of its end', async () => {
+  await connect();
   expect(model).toMatchObject({
-    connected: true,
     battery: 80,
     firmwareVersion: 'HQ19210101V1',
     padName: 'Varnel Kite HQ19',
     padMode: 2,
+    modeSwitching: false,
   });
-  void model.writeJoystick(-1, 300, 40);
-  void model.writeGamepadKey([{ keySequence: 1, keyType: 0, keyX: 12, keyY: 700 }]);
-  void model.writeMacroKey(2, 2, 6, [
-    [1, 2],
-    [3, 4],
+  pad.inReach.next(false);
+  await pass(0);
+  expect(told).toEqual([
+    'gamePadStateChange Varnel Kite HQ19,true,80',
+    'gamePadStateChange Varnel Kite HQ19,false,80',
+    'stopSwitchAppService ',
   ]);
-  void model.writeGamePadDirection(1);
-  void model.writeScreenPixels(1080, 2400, 360, 800);
-  void model.save();
+});
+
+test.each([
+  ['a phone that needs the activator', 'Simulated', 'HQ19210101V1', 0, 2],
+  ['firmware without the activator', 'Simulated', 'HQ19200224V0', 2, 0],
+  ["the brand's own phones", 'varnelkite', 'HQ19210101V1', 2, 0],
+])(
+  'a gamepad gets the mode for %s, and comes back in it',
+  async (_, maker, version, old, wanted) => {
+    StorageManager.manufacturer = maker;
+    pad.memory.change({ version, mode: old });
+    await connect();
+    expect(pad.memory.value.mode).toBe(wanted);
+    expect(model).toMatchObject({ modeSwitching: true, connected: false });
+    await pass(10_000);
+    expect(model).toMatchObject({ padMode: wanted, connected: true });
+  },
+);
+
+test('a lost answer about the mode is asked for again', async () => {
+  pad.answers([1], () => []);
+  await connect();
+  expect(model.padMode).toBe(-1);
+  await pass(10_000);
+  expect(model.padMode).toBe(2);
+});
+
+test('every calibration waits for an end of its own', async () => {
+  await connect();
+  const calibrate = async () => {
+    const done = vi.fn();
+    const calibration = linkOf(model).readCalibration().subscribe(done);
+    await pass(2900);
+    expect(done).not.toHaveBeenCalled();
+    await pass(27_000);
+    calibration.unsubscribe();
+    return done.mock.calls.length;
+  };
+  expect(await calibrate()).toBe(1);
+  expect(await calibrate()).toBe(1);
+  pad.ignoresCalibration = true;
+  expect(await calibrate()).toBe(0);
+});
+
+test('the overlay sets the keys', async () => {
+  await connect();
+  const call = (method: string, args?: unknown) => phone.callApp(OVERLAY, method, args);
+  const tap = (keySequence: number) => ({ keySequence, keyType: 0, keyX: 1, keyY: 2 });
+  const configures = JSON.stringify({
+    extRList: [tap(9)],
+    ltList: [],
+    l3List: null,
+    leftList: [tap(5), { ...tap(5), keyType: 2 }],
+    rightList: [{ keySequence: 6, keyType: 0 }],
+  });
+  expect(await call('updateGamePadMapping', { configures })).toBe(true);
+  await pass(50);
+  expect(shown()).toMatchObject({ Left: 'tap 1,2; press 1,2' });
+  expect(shown()).not.toHaveProperty('Ext R');
+  await pass(300);
+  expect(shown()).toMatchObject({ 'Ext R': 'tap 1,2' });
+  expect(shown()).not.toHaveProperty('Right');
+
+  const bodilyConfigs = JSON.stringify({
+    bodilyConfigs: [
+      { keyCode: 1, isEnable: true, isDirectionEnable: false, sensitivity: 4 },
+      { keyCode: 2, isEnable: false, isDirectionEnable: true },
+    ],
+  });
+  expect(await call('updateBodilyConfig', { bodilyConfigs })).toBe(true);
+  expect(await call('updateRockerMapping', { x: 300, y: 400, r: 50 })).toBe(true);
+  expect(await call('updateRotation', { rotation: 1 })).toBe(true);
+  expect(await call('gamepadPixels', { heightPixels: 2400, widthPixels: 1080 })).toBe(true);
+  expect(await call('gamePadMapperSave')).toBe(true);
+  await pass(50);
+  expect(shown()).toMatchObject({
+    LT: 'turn the view, sensitivity 4, direction 1',
+    LB: 'tap 0,0',
+    Stick: '300, 400, 50',
+    Turned: '1',
+    Screen: '1080, 2400, 1080, 2400',
+    Saved: 'yes',
+  });
+
+  await expect(call('updateRockerMapping', { x: 300, y: 'low', r: 50 })).rejects.toThrow();
+  expect(await call('unheardOf')).toBe(false);
+});
+
+test('the overlay reads and writes what only it understands', async () => {
+  await connect();
+  const call = (method: string, args?: unknown) => phone.callApp(OVERLAY, method, args);
+  expect(await call('sendFunctionKeyForPubgTencent', [7, 8])).toBe(true);
+  expect(await call('enableGattMode', true)).toBe(true);
   await pass(100);
-  expect(shown()).toMatchObject({ LT: 'tap 12,700', Saved: 'yes' });
+  expect(await call('getFunctionKeyFromGamePad')).toBe('[7, 8]');
+  expect(await call('getDefaultFunctionKeyFromGamePad')).toBe('[1, 2, 3]');
+  expect(shown()).toMatchObject({ 'GATT mode': 'on' });
+  pad.inReach.next(false);
+  expect(await call('enableGattMode', false)).toBe(true);
+  await pass(100);
+  expect(told.filter((call) => call.startsWith('gatt'))).toEqual([
+    'gattModeChange Varnel Kite HQ19,true',
+    'gattModeChange Varnel Kite HQ19,false',
+  ]);
+  await expect(call('getFunctionKeyFromGamePad')).rejects.toThrow('device not connect');
 });

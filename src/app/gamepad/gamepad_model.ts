@@ -1,7 +1,6 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
-import { bus } from '../kit/event_bus';
 import { once } from '../kit/once';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
@@ -22,6 +21,7 @@ export class GamepadModel extends BluetoothModel {
   hasNewFirmware = false;
   firmwareUrl = '';
   firmwareSize = 0;
+  readonly firmwareFile = 'gamepad_firmware.bin';
   updateData?: CheckFirmwareUpdateData;
 
   /** Comes with the first connection. */
@@ -35,8 +35,9 @@ export class GamepadModel extends BluetoothModel {
       'HQ19',
       'Varnel Kite Ravoviv 3-L',
     ]);
-    FloatingWindowGamePad.init({
-      gotoGamePadGuidePage: () => bus.emit('gotoGamePadGuidePage'),
+    FloatingWindowGamePad.init(async () => {
+      const { overlayHandlers } = await import('./overlay_handlers');
+      return overlayHandlers(this);
     });
   }
 
@@ -90,10 +91,14 @@ export class GamepadModel extends BluetoothModel {
     return this.send((frames) => frames.reset());
   }
 
+  /** No way is known yet to give the gamepad an image, so it never takes one. */
+  async startOta() {
+    return false;
+  }
+
   protected override async onServicesDiscovered(device: BleDevice) {
-    const { GamepadLink } = await import('./gamepad_link');
-    this.link ??= new GamepadLink(this);
-    if (this.device === device) await this.link.open(device);
+    const { linkOf } = await import('./gamepad_link');
+    if (this.device === device) await linkOf(this).open(device);
   }
 
   protected override connectStatChange(connected: boolean) {

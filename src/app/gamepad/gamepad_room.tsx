@@ -2,13 +2,16 @@ import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { DeviceCard } from '../kit/accessory/device_card';
 import { useModel } from '../kit/change_notifier';
 import { later } from '../kit/later_page';
+import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
 import { DeviceKind } from '../kit/util';
 import { S } from '../text/s';
 import { gamepadModel } from './gamepad_model';
 
+const GamePadDetailPage = lazyPage(() => import('./gamepad_detail_page'));
+
 const routes = {
-  gamepadDetail: later('gamepadDetail'),
+  gamepadDetail: () => <GamePadDetailPage />,
   activatorGuidePage: later('activatorGuidePage'),
   wirelessActivatorPage: later('wirelessActivatorPage'),
 };

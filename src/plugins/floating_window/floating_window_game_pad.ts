@@ -1,15 +1,34 @@
-import { MethodChannel } from '../channel';
+import { MethodChannel, type Service } from '../channel';
 
 export type GamePadOverlayMethods = {
   pushFile(args: { isFirst: boolean }): void;
   startSwitchAppService(): void;
+  stopSwitchAppService(): void;
   checkSwitchAppService(): boolean;
   checkAdbPermission(): boolean;
   setSupportVkGamePad(args: { support: boolean }): void;
+  gamePadStateChange(args: { device_name: string; is_connected: boolean; battery: number }): void;
+  gattModeChange(args: { device_name: string; gatt_enable: boolean }): void;
 };
 
+/** What the overlay asks of the app. True means no more than that the app has understood. */
 export type GamePadOverlayCalls = {
+  /** Takes what all keys do, as JSON: a list of actions for each key. */
+  updateGamePadMapping(args: { configures: string }): boolean;
+  updateRockerMapping(args: { x: number; y: number; r: number }): boolean;
+  /** Takes which keys turn the view as the gamepad is moved, as JSON. */
+  updateBodilyConfig(args: { bodilyConfigs: string }): boolean;
+  updateRotation(args: { rotation: number }): boolean;
+  gamePadMapperSave(): boolean;
+  gamepadPixels(args: { heightPixels: number; widthPixels: number }): boolean;
+  /** Answers whether the app is on the list of games. */
+  isGame(args: { packageName: string }): boolean;
   gotoGamePadGuidePage(): boolean;
+  enableGattMode(on: boolean): boolean;
+  /** Answers bytes as text: "[1, 2, 3]". */
+  getFunctionKeyFromGamePad(): string;
+  getDefaultFunctionKeyFromGamePad(): string;
+  sendFunctionKeyForPubgTencent(bytes: number[]): boolean;
 };
 
 const channel = new MethodChannel<GamePadOverlayMethods, GamePadOverlayCalls>(
@@ -19,17 +38,21 @@ const channel = new MethodChannel<GamePadOverlayMethods, GamePadOverlayCalls>(
 /** The gamepad's overlay over a running game, and the service that drives it. */
 export const FloatingWindowGamePad = {
   /** Takes the overlay's calls, in place of an earlier taker. */
-  init: (handlers: { gotoGamePadGuidePage(): void }) =>
-    channel.answer({
-      gotoGamePadGuidePage() {
-        handlers.gotoGamePadGuidePage();
-        return true;
-      },
-    }),
+  init: (load: () => Promise<Service<GamePadOverlayCalls>>) => channel.answerLater(load),
   /** Puts the file that the switch-app service needs in its place. */
   pushFile: ({ isFirst = false } = {}) => channel.invoke('pushFile', { isFirst }),
   startSwitchAppService: () => channel.invoke('startSwitchAppService'),
+  stopSwitchAppService: () => channel.invoke('stopSwitchAppService'),
   checkSwitchAppService: () => channel.invoke('checkSwitchAppService'),
   checkAdbDebugPermission: () => channel.invoke('checkAdbPermission'),
   setSupportVkGamePad: (support: boolean) => channel.invoke('setSupportVkGamePad', { support }),
+  gamePadStateChange: (deviceName: string, isConnected: boolean, battery: number) =>
+    channel.invoke('gamePadStateChange', {
+      device_name: deviceName,
+      is_connected: isConnected,
+      battery,
+    }),
+  /** Tells whether the gamepad has got the mode that the overlay asked for. */
+  gattModeChange: (deviceName: string, enable: boolean) =>
+    channel.invoke('gattModeChange', { device_name: deviceName, gatt_enable: enable }),
 };
