@@ -5,6 +5,7 @@ import {
   GameListDataProvider,
   GameMacroConfigurePorvider,
 } from './providers';
+import { seedTemplates } from './templates';
 import { workerDatabase } from './worker_database';
 
 /** The tables of a database. */
@@ -19,7 +20,9 @@ export type GameDatabase = ReturnType<typeof tablesOf>;
 
 /** Opens "game_list.db" in a worker of its own; outside a browser, a database in memory. */
 export async function openGameDatabase() {
-  if (!import.meta.env.SSR) return tablesOf(workerDatabase());
-  const { memoryDatabase } = await import('./sqlite');
-  return tablesOf(await memoryDatabase());
+  const tables = tablesOf(import.meta.env.SSR ? await memoryDatabase() : workerDatabase());
+  await seedTemplates(tables);
+  return tables;
 }
+
+const memoryDatabase = async () => (await import('./sqlite')).memoryDatabase();

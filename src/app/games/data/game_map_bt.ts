@@ -49,6 +49,24 @@ export const newGameMapBt = (given: GameMapBt = {}): GameMapBt => ({
   ...given,
 });
 
+/** Puts a button onto a canvas, and notes its place there as parts of the canvas too. */
+export function setposition(
+  button: GameMapBt,
+  place: { left: number; top: number; width: number; height: number },
+  canvas: { width: number; height: number },
+) {
+  return Object.assign(button, {
+    sDx: place.left,
+    sDy: place.top,
+    sWidth: place.width,
+    sHeight: place.height,
+    dDxscale: place.left / canvas.width,
+    dDyscale: place.top / canvas.height,
+    dWidthscale: place.width / canvas.width,
+    dHeightscale: place.height / canvas.height,
+  });
+}
+
 type Kind = 'text' | 'real' | 'integer' | 'boolean' | 'truth text';
 
 /** The stored keys in their order. */

@@ -1,0 +1,115 @@
+import type { GameDatabase } from './game_database';
+import { GameMapBtList, newGameMapBt, setposition } from './game_map_bt';
+import { InitDBData } from './init_db_data';
+import { type MappedDevice, newGameMacroConfigure } from './rows';
+
+/**
+ * A control and its place, in hundredths of the screen's height: its centre from the left (from
+ * the right if negative) and from the top, and its width if it's not the usual one.
+ */
+type Placed = [control: string, x: number, y: number, width?: number];
+
+/** Where shooters have their own buttons: running left, shooting right. */
+const layouts: Record<MappedDevice, Placed[]> = {
+  gamepad: [
+    ['rocker_bt', 34, 66, 46],
+    ['l3', 34, 30],
+    ['lt_bt', -26, 58, 20],
+    ['lb_bt', -9, 44],
+    ['up_bt', -9, 64],
+    ['right_bt', -26, 86],
+    ['down_bt', -9, 86],
+    ['left_bt', -43, 86],
+    ['ext_l', -44, 46],
+    ['ext_r', -59, 86],
+  ],
+  keyboard: [
+    ['rocker_bt', 34, 66, 46],
+    ['Q', 8, 32],
+    ['Shift', 34, 30],
+    ['E', 60, 32],
+    ['Tab', 8, 92],
+    ['mouse', -62, 50, 18],
+    ['mouse_left', -26, 58, 20],
+    ['mouse_right', -9, 44],
+    ['mouse_roller', -57, 24],
+    ['2', -41, 24],
+    ['1', -25, 24],
+    ['Alt', -9, 24],
+    ['F', -44, 46],
+    ['space', -9, 64],
+    ['C', -26, 86],
+    ['Z', -9, 86],
+    ['R', -43, 86],
+    ['G', -59, 86],
+  ],
+};
+
+const USUAL_WIDTH = 13;
+
+/** The layout that a game starts with, as large as this phone's screen. */
+export function templateButtons(device: MappedDevice) {
+  const { landWidth, landHeight } = InitDBData;
+  return layouts[device].map(([control, x, y, width = USUAL_WIDTH], index) => {
+    const hundredths = landHeight / 100;
+    const side = width * hundredths;
+    const isStick = control === 'rocker_bt';
+    const picture = pictures[control] ?? control.toLowerCase().replace('_bt', '');
+    const button = newGameMapBt({
+      // A keyboard's converter knows the stick by this name.
+      sName: isStick && device === 'keyboard' ? '_directMapbt' : control,
+      sBttype: control,
+      sBg: `btn_${picture}_normal`,
+      sInnermovebg: isStick ? `btn_${picture}_inner` : undefined,
+      sIscopy: false,
+      // Buttons that share it are one pair.
+      tapReleaseSourceId: index + 1,
+      mouseRadius: control === 'mouse' ? 10 : undefined,
+    });
+    const left = (x < 0 ? landWidth : 0) + x * hundredths - side / 2;
+    const top = y * hundredths - side / 2;
+    return setposition(
+      button,
+      { left, top, width: side, height: side },
+      { width: landWidth, height: landHeight },
+    );
+  });
+}
+
+const pictures: Record<string, string> = { 1: 'num1', 2: 'num2', mouse_roller: 'mouse_scroll' };
+
+const areas = ['rocker_bt', 'mouse', 'mouse_roller'];
+
+const templates = { gamepad: 'defaultGamePad', keyboard: 'defaultKeyboardConfig' } as const;
+
+/** Writes the templates that are missing: the layouts that games copy, and the keys that can start a macro. */
+export async function seedTemplates(database: GameDatabase) {
+  const { gameBtConfigurePorvider: layouts, gameMacroConfigurePorvider: macros } = database;
+  for (const deviceType of ['gamepad', 'keyboard'] as const) {
+    const parentGameId = templates[deviceType];
+    const background = 'images/gamebg.png';
+    if (!(await layouts.selectGameConfigure(parentGameId, deviceType)))
+      await layouts.insert({
+        parentGameId,
+        deviceType,
+        gameBtConfigureName: `${parentGameId}_bt_configure`,
+        configureMapBtList: GameMapBtList.toText(templateButtons(deviceType)),
+        bgPath: background,
+        enable: true,
+        check: true,
+      });
+    if (!(await macros.selectMacroConfigureByName('select_macro', deviceType))) {
+      const keys = templateButtons(deviceType).filter(
+        ({ sBttype = '' }) => !areas.includes(sBttype),
+      );
+      const macro = newGameMacroConfigure({
+        parentGameId,
+        deviceType,
+        btType: '',
+        macroBtsId: GameMapBtList.toText(keys),
+        macroBgPath: background,
+      });
+      await macros.insert({ ...macro, macroName: 'select_macro' });
+    }
+  }
+}
