@@ -1,0 +1,179 @@
+import { type GamepadKeyEntity, KeyType } from '../gamepad/gamepad_key_entity';
+import { gamepadModel } from '../gamepad/gamepad_model';
+import { type GameMapBt, GameMapBtList } from '../games/data/game_map_bt';
+import { InitDBData } from '../games/data/init_db_data';
+import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
+import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { Log } from '../kit/log';
+import { SpUtil } from '../kit/sp_util';
+import { fit, fitPlace, round } from './fit_function_util';
+
+const TAG = 'send_util';
+
+/** The gamepad's keys and their codes, in the order in which they are sent. */
+const keyCodes: Record<string, number> = {
+  left_bt: 5,
+  up_bt: 3,
+  right_bt: 6,
+  down_bt: 4,
+  lt_bt: 1,
+  lb_bt: 2,
+  l3: 8,
+  ext_l: 10,
+  ext_r: 9,
+};
+
+const keyTypes: Record<string, number> = {
+  type_ordinary: KeyType.tap,
+  type_continuous: KeyType.repeatedTaps,
+  type_press: KeyType.press,
+  type_bodily: KeyType.motion,
+  type_null: KeyType.none,
+  type_touch_screen_events: KeyType.touchScreenEvent,
+};
+
+/** The mode in which the gamepad takes places in a form of its own. */
+const FITTED_MODE = 3;
+
+/** The gamepad counts a macro's pauses in steps of so many milliseconds. */
+const DELAY_STEP = 15;
+
+type Placed = GameMapBt & { sDx: number; sDy: number; sWidth: number };
+
+/** A damaged record may have no place; the others are sent all the same. */
+const isPlaced = (button: GameMapBt): button is Placed =>
+  [button.sDx, button.sDy, button.sWidth].every((side) => side !== undefined);
+
+/** Where a button is hit. Its height doesn't count: buttons are round. */
+const centreOf = ({ sDx, sDy, sWidth }: Placed): [number, number] => [
+  sDx + sWidth / 2,
+  sDy + sWidth / 2,
+];
+const wholeCentreOf = (button: Placed) => centreOf(button).map(Math.trunc) as [number, number];
+
+/** Turns the stored keys of a game into what the accessory is told. */
+export const SendUtil = {
+  /** Sends the layout in use and the macros that are switched on. Throws if the game has no layout. */
+  async sendKeyMapping(gameId: string, deviceType: MappedDevice) {
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const layouts = await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType);
+    if (!layouts) throw new Error(`${gameId} has no layout for the ${deviceType}`);
+    const used = layouts.find(({ enable }) => enable);
+    const buttons = used ? GameMapBtList.getMapBtList(used.configureMapBtList) : [];
+    await this.sendMapping(gameId, buttons, deviceType);
+  },
+
+  /** Sends these buttons and the game's macros, which take the place of buttons. */
+  async sendMapping(gameId: string, buttons: GameMapBt[], deviceType: MappedDevice) {
+    const macros = await macrosInUse(gameId, deviceType);
+    if (deviceType === 'gamepad') sendToGamepad(gameId, buttons, macros);
+  },
+};
+
+interface Macro {
+  btType: string;
+  taps: Placed[];
+}
+
+async function macrosInUse(gameId: string, deviceType: MappedDevice): Promise<Macro[]> {
+  try {
+    const { gameMacroConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const rows = await gameMacroConfigurePorvider.selectGameConfigure(gameId, deviceType);
+    return (rows ?? []).filter(({ enable }) => enable).flatMap(readMacro);
+  } catch (error) {
+    Log.i(TAG, error);
+    return [];
+  }
+}
+
+/** A damaged macro leaves its button as it is. */
+function readMacro({ btType, macroName, macroBtsId }: GameMacroConfigure) {
+  try {
+    return [{ btType, taps: GameMapBtList.getMapBtList(macroBtsId).filter(isPlaced) }];
+  } catch (error) {
+    Log.i(TAG, `${macroName}: ${error}`);
+    return [];
+  }
+}
+
+/** Nothing waits between the frames, so that those of two sends never mix. */
+function sendToGamepad(gameId: string, buttons: GameMapBt[], macros: Macro[]) {
+  const model = gamepadModel();
+  const fitted = model.padMode === FITTED_MODE;
+  const placeOf = (button: Placed) =>
+    fitted ? fitPlace(centreOf(button), InitDBData.landHeight) : centreOf(button).map(round);
+  const free = buttons
+    .filter(isPlaced)
+    .filter(({ sBttype }) => !macros.some(({ btType }) => btType === sBttype));
+  if (fitted) free.forEach(markCorner);
+
+  for (const [key, keySequence] of Object.entries(keyCodes)) {
+    const own = free.filter(({ sBttype }) => sBttype === key);
+    const actions = [
+      ...own.flatMap((button) => actionOf(button, placeOf(button))),
+      ...pairsOf(own),
+    ];
+    if (actions.length > 0)
+      void model.writeGamepadKey(actions.map((action) => ({ ...action, keySequence })));
+  }
+
+  void model.writeGamePadDirection(SpUtil.getBool(gameId) ? 1 : 0);
+
+  for (const stick of free.filter(({ sBttype }) => sBttype === 'rocker_bt')) {
+    const [x = 0, y = 0] = placeOf(stick);
+    const radius = Math.trunc(stick.sWidth / 2);
+    void model.writeJoystick(x, y, fitted ? round(fit(radius / 5)) : radius);
+  }
+
+  for (const key of Object.keys(keyCodes)) {
+    const taps = macros.flatMap((macro) => (macro.btType === key ? macro.taps : []));
+    const last = taps.at(-1);
+    if (!last) continue;
+    const code = keyCodes[last.sBttype ?? ''] ?? 0;
+    const delay = Math.trunc((last.deley ?? 0) / DELAY_STEP);
+    void model.writeMacroKey(code, taps.length, delay, taps.map(wholeCentreOf));
+  }
+}
+
+/** In the fitted mode an ordinary button in the canvas's corner is one for events of the screen. */
+function markCorner(button: Placed) {
+  const [from, to] = ['type_ordinary', 'type_touch_screen_events'];
+  const isInCorner = button.sDx === 0 && button.sDy === 0;
+  if (button.advanceType === (isInCorner ? from : to)) button.advanceType = isInCorner ? to : from;
+}
+
+function actionOf(button: Placed, [keyX, keyY]: number[]): GamepadKeyEntity[] {
+  const keyType = keyTypes[button.advanceType ?? ''];
+  if (keyType === undefined) return [];
+  const action = { keyType, keyX, keyY };
+  if (keyType === KeyType.motion)
+    return [
+      {
+        ...action,
+        bodilyDirection: button.reverseDirection ? 'true' : 'false',
+        bodilySensitivity: button.sensitivity,
+      },
+    ];
+  if (keyType !== KeyType.repeatedTaps) return [action];
+  const clicks = button.continuesClickTimes;
+  return [
+    clicks
+      ? { ...action, keyInterval: Math.trunc(100 / clicks) }
+      : { ...action, keyType: KeyType.tap },
+  ];
+}
+
+/** Each button that is hit on press, with the first one that is hit on release and belongs to it. */
+function pairsOf(buttons: Placed[]): GamepadKeyEntity[] {
+  const halves = buttons.filter(({ advanceType }) => advanceType === 'type_tap_release');
+  return halves.flatMap((press) => {
+    const release = halves.find(
+      ({ tapRelase, tapReleaseSourceId }) =>
+        tapRelase === false && tapReleaseSourceId === press.tapReleaseSourceId,
+    );
+    if (!press.tapRelase || !release) return [];
+    const [keyPressX, keyPressY] = wholeCentreOf(press);
+    const [keyUpX, keyUpY] = wholeCentreOf(release);
+    return [{ keyType: KeyType.pressAndRelease, keyPressX, keyPressY, keyUpX, keyUpY }];
+  });
+}
