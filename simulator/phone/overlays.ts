@@ -1,5 +1,6 @@
 import type { FloatingWindowMethods } from '../../src/plugins/floating_window/floating_window';
 import type { GamePadOverlayMethods } from '../../src/plugins/floating_window/floating_window_game_pad';
+import type { KeyboardOverlayMethods } from '../../src/plugins/floating_window/floating_window_keyboard';
 import type { SimulatedPhone } from './simulated_phone';
 
 /** The native windows over other apps, and what they need to run. */
@@ -8,6 +9,7 @@ export function serveOverlays(phone: SimulatedPhone) {
   phone.serve<FloatingWindowMethods>('com.varnelkite.gearhold/floating_window', {
     setProductFlavor() {},
     checkFloatWindowPermission: () => settings.value.overlayPermission,
+    getScreenRealSize: () => [2400, 1080],
     startApp: () => false,
   });
   phone.serve<GamePadOverlayMethods>('com.varnelkite.gearhold/floating_window_game_pad', {
@@ -21,5 +23,11 @@ export function serveOverlays(phone: SimulatedPhone) {
     setSupportVkGamePad() {},
     gamePadStateChange() {},
     gattModeChange() {},
+  });
+  phone.serve<KeyboardOverlayMethods>('com.varnelkite.gearhold/floating_window_keyboard', {
+    showKeyboardBar: () => false,
+    clearKeyboard() {},
+    onKeyDown() {},
+    onCombinedKey() {},
   });
 }

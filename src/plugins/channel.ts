@@ -35,12 +35,16 @@ export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Recor
     return (await host.invoke(this.name, method, args[0])) as Awaited<ReturnType<ToHost[K]>>;
   }
 
-  /** Takes the phone's calls; a later call of this replaces the handlers. */
-  answer(handlers: ToApp) {
+  /**
+   * Takes the phone's calls; a later call of this replaces the handlers. Methods that the app doesn't
+   * know fail, unless the phone expects an answer to them too.
+   */
+  answer(handlers: ToApp, unknown?: { answer: unknown }) {
     host.answer(this.name, (method, args) => {
       const handler = handlers[method];
-      if (!handler) throw new Error(`Unknown channel method ${method}`);
-      return handler(args);
+      if (handler) return handler(args);
+      if (unknown) return unknown.answer;
+      throw new Error(`Unknown channel method ${method}`);
     });
   }
 

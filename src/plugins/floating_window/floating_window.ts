@@ -3,6 +3,8 @@ import { MethodChannel } from '../channel';
 export type FloatingWindowMethods = {
   setProductFlavor(args: { flavor: string }): void;
   checkFloatWindowPermission(): boolean;
+  /** The screen's sides in physical pixels, the long one first. */
+  getScreenRealSize(): [long: number, short: number];
   /** Answers whether the phone has the app. */
   startApp(args: { package_name: string }): boolean;
 };
@@ -13,5 +15,6 @@ const channel = new MethodChannel<FloatingWindowMethods>('com.varnelkite.gearhol
 export const FloatingWindow = {
   setProductFlavor: (flavor: string) => channel.invoke('setProductFlavor', { flavor }),
   checkFloatWindowPermission: () => channel.invoke('checkFloatWindowPermission'),
+  getScreenRealSize: () => channel.invoke('getScreenRealSize'),
   startApp: (packageName: string) => channel.invoke('startApp', { package_name: packageName }),
 };

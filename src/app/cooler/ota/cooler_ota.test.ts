@@ -13,11 +13,11 @@ import { BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
 import { CacheDeviceManager } from '../../bluetooth/cache_device_manager';
+import { crc16 } from '../../bluetooth/crc16';
 import { SpUtil } from '../../kit/sp_util';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
 import { UpgradeRepository } from '../../web/upgrade_repository';
 import { CoolerModel } from '../cooler_model';
-import { OtaPacketParser } from './ota_packet_parser';
 
 const PATH = '/firmwares/cooler_firmware.bin';
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
@@ -76,7 +76,7 @@ const turn = (label: string, value: unknown) =>
 const drop = () => (row('Drop') as { press(): void }).press();
 
 test('an image goes in numbered, sealed packets, and the end tells their number', async () => {
-  expect(OtaPacketParser.crc16(new TextEncoder().encode('123456789'))).toBe(0x4b37);
+  expect(crc16(new TextEncoder().encode('123456789'))).toBe(0x4b37);
   await files.write(
     PATH,
     Uint8Array.from({ length: 40 }, (_, index) => index),

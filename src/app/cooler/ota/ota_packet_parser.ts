@@ -1,8 +1,9 @@
+import { crc16 } from '../../bluetooth/crc16';
 import { bytesOf } from '../cooler_frames';
 
 const BLOCK = 16;
 
-const withChecksum = (bytes: number[]) => [...bytes, ...bytesOf(OtaPacketParser.crc16(bytes))];
+const withChecksum = (bytes: number[]) => [...bytes, ...bytesOf(crc16(bytes))];
 
 /** What a cooler takes when it gets a new firmware. */
 export const OtaPacketParser = {
@@ -16,15 +17,5 @@ export const OtaPacketParser = {
   getPacket(image: Uint8Array, index: number) {
     const block = Array.from({ length: BLOCK }, (_, at) => image[index * BLOCK + at] ?? 0xff);
     return withChecksum([...bytesOf(index), ...block]);
-  },
-
-  /** CRC-16/MODBUS. */
-  crc16(bytes: Iterable<number>) {
-    let crc = 0xffff;
-    for (const byte of bytes) {
-      crc ^= byte;
-      for (let bit = 0; bit < 8; bit++) crc = crc & 1 ? (crc >> 1) ^ 0xa001 : crc >> 1;
-    }
-    return crc;
   },
 };

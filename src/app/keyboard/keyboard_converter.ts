@@ -1,0 +1,44 @@
+import type { GameMapBt } from '../games/data/game_map_bt';
+import { KeyInfo } from './key_info';
+import { type Macro, newKeyboardMappingData, newMacro } from './keyboard_mapping_data';
+
+/** The mouse's, where its button has none. */
+const LOWEST_SENSITIVITY = 10;
+
+const toPhysical = (length: number) => Math.trunc(length * (globalThis.devicePixelRatio ?? 1));
+
+/** The button's centre on the screen. Throws for a button without a place. */
+function centreOf({ sName, sDx, sDy, sWidth, sHeight }: GameMapBt, { wholeTop = false } = {}) {
+  if (sDx === undefined || sDy === undefined || sWidth === undefined || sHeight === undefined)
+    throw new Error(`${sName} has no place`);
+  const top = wholeTop ? Math.trunc(sDy) : sDy;
+  return { x: toPhysical(sDx + sWidth / 2), y: toPhysical(top + sHeight / 2) };
+}
+
+/** Makes what the keyboard takes of the buttons that the editor keeps. */
+export const KeyboardConverter = {
+  mappingOf(buttons: readonly GameMapBt[]) {
+    const mapping = newKeyboardMappingData();
+    for (const button of buttons) {
+      const { sName, sWidth = 0, mouseRadius = LOWEST_SENSITIVITY } = button;
+      const centre = centreOf(button, { wholeTop: true });
+      if (sName === '_directMapbt') mapping.rocker = { ...centre, radius: toPhysical(sWidth) };
+      else if (sName === 'mouse') mapping.mouse = { ...centre, radius: mouseRadius };
+      else if (sName === 'mouse_roller') mapping.mouseScroller = centre;
+      else
+        mapping.keyList.push({
+          keyCode: KeyInfo.fromName(sName).keyCode,
+          ...centreOf(button),
+          keyType: button.advanceType === 'type_vision_eye' ? 'vision' : 'normal',
+        });
+    }
+    return mapping;
+  },
+
+  /** Each macro is the list of its taps; its key is that of the first. */
+  macroOf: (macros: readonly (readonly GameMapBt[])[]): Macro[] =>
+    macros.map((taps) => ({
+      ...newMacro(KeyInfo.fromName(taps[0]?.sName).keyCode),
+      points: taps.map((tap) => ({ ...centreOf(tap), interval: tap.deley ?? 0 })),
+    })),
+};

@@ -1,0 +1,126 @@
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
+import { Log } from '../kit/log';
+import { lookForFirmware } from '../web/look_for_firmware';
+import { UpgradeRepository } from '../web/upgrade_repository';
+import { combinedKeyIn, pressedKeysIn } from './key_reports';
+import { KeyboardConnection, pause } from './keyboard_connection';
+import { Command, isReplyTo, keyboardFrames } from './keyboard_frames';
+import { KeyboardLayouts } from './keyboard_layouts';
+import type { KeyboardModel } from './keyboard_model';
+import { KeyboardOta } from './keyboard_ota';
+
+const BEFORE_FIRST_QUESTION = 450;
+const PATIENCE_TO_END_REPORTS = 500;
+/** A combined key counts once in this time. */
+const COMBINED_KEY_PERIOD = 1500;
+
+const banks: Record<number, string> = { 65: 'A', 66: 'B' };
+
+/** What the app and the keyboard say to each other. */
+export class KeyboardLink {
+  readonly layouts = new KeyboardLayouts(this);
+  readonly ota = new KeyboardOta(this);
+  connection?: KeyboardConnection;
+  private lastCombinedKey = 0;
+
+  constructor(readonly model: KeyboardModel) {}
+
+  /** Begins to talk with a keyboard that has just been connected. */
+  async open(device: BleDevice) {
+    const services = await device.discoverServices();
+    if (this.model.device !== device) return;
+    this.close();
+    const connection = new KeyboardConnection(services);
+    this.connection = connection;
+    connection.told('replies').subscribe((bytes) => this.receive(bytes));
+    for (const name of ['replies', 'image', 'imageBlocks'] as const)
+      await connection.characteristic(name).setNotifyValue(true);
+    await pause(BEFORE_FIRST_QUESTION);
+
+    const versionAB = await readBank(connection);
+    const version = await connection.characteristic('firmwareVersion').read();
+    await this.readBatteryLevel(connection);
+    if (connection.isClosed) return;
+    Object.assign(this.model, { versionAB, firmwareVer: String.fromCharCode(...version) });
+    this.model.notifyListeners();
+    if (await this.ota.startNewImage(connection)) return;
+    void this.layouts.send();
+    await this.checkUpdate({ quiet: true });
+  }
+
+  close() {
+    this.connection?.close();
+    this.connection = undefined;
+  }
+
+  async readBatteryLevel(connection = this.connected) {
+    const reply = await connection.ask({
+      frames: keyboardFrames(Command.battery),
+      isReply: (bytes) => isReplyTo(Command.battery, bytes),
+    });
+    const { model } = this;
+    model.battery = reply[3] ?? model.battery;
+    model.notifyListeners();
+    return model.battery;
+  }
+
+  /** Lets the keyboard tell which keys are pressed, or ends that. */
+  async reportKeys(isOn: boolean) {
+    await this.connected.ask({
+      frames: keyboardFrames(Command.reportKeys, [Number(isOn)]),
+      isReply: (bytes) => isReplyTo(Command.reportKeys, bytes) && bytes[3] === Number(isOn),
+      patience: isOn ? undefined : PATIENCE_TO_END_REPORTS,
+    });
+    return true;
+  }
+
+  /** Answers whether the keyboard knows such an orientation. */
+  async changeKeyboardOrientation(degrees: number) {
+    const orientation = [90, 270].indexOf(degrees);
+    if (orientation < 0) return false;
+    const { connected } = this;
+    const [frame = []] = keyboardFrames(Command.orientation, [orientation, 0]);
+    await connected.alone(() => connected.write('frames', frame));
+    return true;
+  }
+
+  checkUpdate({ quiet }: { quiet: boolean }) {
+    const { model, connection } = this;
+    return lookForFirmware(model, {
+      ask: () => UpgradeRepository.checkKeyboardVersion(model.firmwareVer, model.versionAB),
+      isCurrent: () => connection !== undefined && !connection.isClosed,
+      quiet,
+    });
+  }
+
+  private get connected() {
+    if (!this.connection) throw new Error('No keyboard is connected');
+    return this.connection;
+  }
+
+  private receive(bytes: Uint8Array) {
+    for (const code of pressedKeysIn(bytes)) {
+      this.model.pressedKeys.next(code);
+      FloatingWindowKeyboard.onKeyDown(code).catch(logged);
+    }
+    const combined = combinedKeyIn(bytes);
+    const now = Date.now();
+    if (!combined || now - this.lastCombinedKey < COMBINED_KEY_PERIOD) return;
+    this.lastCombinedKey = now;
+    FloatingWindowKeyboard.onCombinedKey(combined.code, combined.data).catch(logged);
+  }
+}
+
+const logged = (error: unknown) => Log.i('KeyboardLink', error);
+
+/** Which of its two images the keyboard runs. */
+async function readBank(connection: KeyboardConnection) {
+  const reply = await connection.ask({
+    frames: [[0]],
+    to: 'image',
+    from: 'image',
+    isReply: ({ length }) => length >= 6,
+  });
+  return banks[reply[5] ?? 0] ?? '';
+}

@@ -1,0 +1,98 @@
+import { files } from '../../plugins/phone/files';
+import { crc16 } from '../bluetooth/crc16';
+import { Log } from '../kit/log';
+import { type KeyboardConnection, pause } from './keyboard_connection';
+import { Command, keyboardFrames } from './keyboard_frames';
+import type { KeyboardLink } from './keyboard_link';
+
+const START = [0x01, 0x51, 0x02, 0x0c, 0x0c];
+const STOP = [0x04, 0xa2, 0x01, 0x01];
+const AFTER_START = 30;
+const BLOCK = 16;
+/** The keyboard may still object to the last block. */
+const LAST_WORD_TIME = 500;
+
+/** Both images answer with these bytes, each with letters of its own. */
+const imageAnswers = [65, 66].map((letter) => `14,0,124,${Array(4).fill(letter)}`);
+
+const wordOf = (value: number) => [value & 0xff, value >> 8];
+const withCrc = (bytes: number[]) => [...bytes, ...wordOf(crc16(bytes))];
+
+/** Brings a firmware into the keyboard, which holds two and runs the other one meanwhile. */
+export class KeyboardOta {
+  private running = false;
+  /** The version that the keyboard holds but has not run yet. */
+  private flashedVersion = '';
+
+  constructor(private readonly link: KeyboardLink) {}
+
+  /** Answers whether the keyboard has got the image in a file. Always ends, and never rejects. */
+  async startOta(path: string, onProgress: (percent: number) => void) {
+    const { connection, model } = this.link;
+    if (this.running || !connection) return false;
+    this.running = true;
+    const { KeyWords = '' } = model.updateData ?? {};
+    try {
+      const image = await files.read(path);
+      Log.i('KeyboardOta', 'keyboard_ota_start');
+      await connection.alone(() => transfer(connection, image, onProgress));
+      Log.i('KeyboardOta', 'keyboardOtaPackage_ over');
+      this.flashedVersion = KeyWords;
+      return true;
+    } catch (error) {
+      Log.i('KeyboardOta', `startOTA : ${error}`);
+      return false;
+    } finally {
+      this.running = false;
+    }
+  }
+
+  /** Lets the keyboard run a newer firmware that it was given before. Answers whether it will. */
+  async startNewImage(connection: KeyboardConnection) {
+    const { flashedVersion } = this;
+    const { firmwareVer } = this.link.model;
+    const isNewer =
+      flashedVersion.length === 4 &&
+      flashedVersion.slice(0, 2) === firmwareVer.slice(0, 2) &&
+      Number(flashedVersion.slice(2)) > Number(firmwareVer.slice(2));
+    if (isNewer)
+      await connection.ask({
+        frames: keyboardFrames(Command.runNewImage),
+        from: 'image',
+        isReply: (bytes) => imageAnswers.includes(`${bytes.subarray(1)}`),
+      });
+    this.flashedVersion = '';
+    return isNewer;
+  }
+}
+
+async function transfer(
+  connection: KeyboardConnection,
+  image: Uint8Array,
+  onProgress: (percent: number) => void,
+) {
+  let isStopped = false;
+  const stops = connection.told('imageBlocks').subscribe((bytes) => {
+    isStopped ||= `${bytes}` === `${STOP}`;
+  });
+  const goOn = async (step: Promise<unknown>) => {
+    await step;
+    if (isStopped) throw new Error('The keyboard has stopped it');
+  };
+  try {
+    await goOn(connection.write('image', START));
+    await pause(AFTER_START);
+    const end = 4 * ((image[6] ?? 0) | ((image[7] ?? 0) << 8));
+    if (end < BLOCK || end > image.length) throw new Error('No image of a keyboard');
+    const sum = crc16(image.subarray(BLOCK, end));
+    await goOn(connection.write('image', [...image.subarray(4, 12), ...wordOf(sum), 0, 0]));
+    for (let offset = 0; offset + BLOCK <= image.length; offset += BLOCK) {
+      const block = [...wordOf(offset / BLOCK), ...image.subarray(offset, offset + BLOCK)];
+      await goOn(connection.write('imageBlocks', withCrc(block), { withoutResponse: true }));
+      onProgress(Math.trunc(((offset + BLOCK) * 100) / image.length));
+    }
+    await goOn(pause(LAST_WORD_TIME));
+  } finally {
+    stops.unsubscribe();
+  }
+}
