@@ -1,6 +1,7 @@
 /** Draws the pictures of the app into assets/: node tools/draw/draw.mjs */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import * as badges from './badges.mjs';
+import * as buttons from './buttons.mjs';
 import * as icons from './icons.mjs';
 import * as lessons from './lessons.mjs';
 import * as products from './products.mjs';
@@ -14,7 +15,7 @@ const folders = {
     ...products.images,
     ...scenes.images,
   },
-  svg: { ...icons.svg, ...lessons.svg },
+  svg: { ...buttons.svg, ...icons.svg, ...lessons.svg },
 };
 const root = new URL('../../assets/', import.meta.url);
 for (const [folder, pictures] of Object.entries(folders)) {

@@ -65,7 +65,7 @@ const battery = (bars) =>
   );
 
 /** The keys of a pad as they are named in the lists of macros. */
-const keys = {
+export const keys = {
   LT: path('M4 19V9.5C4 6 7 4 12 4h8v15Z') + letter('LT', 12.3, 12.3, 0.62),
   LB: path('M3 17v-4c0-4 4-6.5 9-6.5h9V17Z') + letter('LB', 12.5, 12.3, 0.58),
   L3: path('M3 12a9 9 0 1 0 18 0 9 9 0 1 0-18 0') + letter('L3', 12, 12, 0.64),

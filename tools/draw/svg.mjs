@@ -138,6 +138,7 @@ const LETTERS = {
   C: 'M7 0H2L0 2V8L2 10H7',
   D: 'M0 0V10H5L7 8V2L5 0Z',
   E: 'M7 0H0V10H7M0 5H5.5',
+  F: 'M7 0H0V10M0 5H5.5',
   G: 'M7 0H2L0 2V8L2 10H7V5.5H4',
   H: 'M0 0V10M7 0V10M0 5H7',
   I: 'M0 0V10',
@@ -146,18 +147,26 @@ const LETTERS = {
   M: 'M0 10V0L4 5 8 0V10',
   N: 'M0 10V0L7 10V0',
   O: 'M2 0H5L7 2V8L5 10H2L0 8V2Z',
+  P: 'M0 10V0H5L7 2V4L5.5 5.5H0',
+  Q: 'M2 0H5L7 2V8L5 10H2L0 8V2ZM4.5 7.5 7.5 10.5',
   R: 'M0 10V0H5L7 2V4L5.5 5.5H0M4 5.5 7 10',
   S: 'M7 0H2L0 2V3.5L1.5 5H5.5L7 6.5V8L5 10H0',
   T: 'M0 0H7M3.5 0V10',
   U: 'M0 0V8L2 10H5L7 8V0',
   V: 'M0 0 3.5 10 7 0',
   W: 'M0 0 2 10 4.5 3 7 10 9 0',
+  X: 'M0 0 7 10M7 0 0 10',
+  Z: 'M0 0H7L0 10H7',
+  1: 'M0 2.5 3 0V10',
   2: 'M0 1.5 1.5 0H5L7 2V3.5L0 10H7',
   3: 'M0 0H5L7 2V3.5L5.5 5 7 6.5V8L5 10H0M2.5 5H5.5',
   4: 'M5.5 10V0L0 7H7',
+  5: 'M6.5 0H0V4.5H5L7 6.5V8L5 10H0',
+  6: 'M6 0H2L0 2V8L2 10H5L7 8V6.5L5.5 5H0',
+  '~': 'M0 6.5C1 3.5 2.5 3.5 3.5 5S6 6.5 7 3.5',
   '.': 'M0 10h.01',
 };
-const WIDTHS = { I: 0, L: 6, M: 8, W: 9, '.': 0, ' ': 2 };
+const WIDTHS = { 1: 3, I: 0, L: 6, M: 8, W: 9, '.': 0, ' ': 2 };
 
 /** Words that belong to a picture, as lines 10 high. Answers their width too. */
 export function lettering(text, gap = 3.5) {
