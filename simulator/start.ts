@@ -48,6 +48,11 @@ function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
   return {
     ask: async (permission) => (await covers()).askPermission(phone, frame, permission),
     openSettings: async (page) => (await covers()).openSettings(phone, frame, page),
+    screenSize() {
+      const sides = [frame.screen.clientWidth, frame.screen.clientHeight];
+      const pixels = sides.map((side) => Math.round(side * devicePixelRatio));
+      return [Math.max(...pixels), Math.min(...pixels)];
+    },
     closeApp: async () => (await covers()).showClosed(phone, frame),
     turn(to) {
       frame.phone.dataset.turned = to;

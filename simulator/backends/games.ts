@@ -4,7 +4,7 @@ import { picture } from './picture';
 
 const UNKNOWN_GAME = 1002;
 
-const games = [
+export const games = [
   { name: '风筝王 Kite King', packageName: 'com.example.kiteking' },
   { name: 'Lantern Race', packageName: 'com.example.lanternrace' },
   { name: 'Harbour Lights', packageName: 'com.example.harbourlights' },

@@ -3,8 +3,7 @@ import type { ComponentChildren } from 'preact';
 import { render } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import type { Permission } from '../../src/plugins/phone/permissions';
-import type { SettingsPage } from '../../src/plugins/phone/system';
-import type { SimulatedPhone } from '../phone/simulated_phone';
+import type { PhonePage, SimulatedPhone } from '../phone/simulated_phone';
 import styles from './covers.module.css';
 import type { Frame } from './frame';
 import { phoneRows } from './phone_rows';
@@ -100,7 +99,7 @@ function Dialog({ label, children }: { label: string; children: ComponentChildre
 }
 
 /** A page of the phone's settings. The app rests until the user comes back from it. */
-export async function openSettings(phone: SimulatedPhone, frame: Frame, page: SettingsPage) {
+export async function openSettings(phone: SimulatedPhone, frame: Frame, page: PhonePage) {
   const { title, rows } = phoneRows(phone).pages[page];
   phone.emit('phone/lifecycle', 'paused');
   await cover(phone, frame, (close) => (

@@ -1,8 +1,7 @@
 import type { Permission } from '../../src/plugins/phone/permissions';
-import type { SettingsPage } from '../../src/plugins/phone/system';
 import type { PermissionSetting, PhoneSettings } from '../phone/phone_settings';
 import { eraseApp } from '../phone/preferences';
-import type { SimulatedPhone } from '../phone/simulated_phone';
+import type { PhonePage, SimulatedPhone } from '../phone/simulated_phone';
 import type { BenchRow, Options } from './bench_row';
 
 const languages = {
@@ -76,18 +75,22 @@ export function phoneRows(phone: SimulatedPhone) {
   const permissionRows = () => Object.entries(permissions).map(permission);
   const bluetooth = () => setting('bluetooth', 'Bluetooth');
   const location = () => setting('location', 'Location');
-  const drawing = () => setting('overlayPermission', 'Draw over other apps');
+  const windows = () => [
+    setting('overlayPermission', 'Draw over other apps'),
+    setting('backgroundStart', 'Open apps from the background'),
+  ];
   const debugging = () => setting('usbDebugging', 'USB debugging');
 
   const connections = () =>
     Array.from(phone.connections, ([name, press]) => ({ label: `Unpair ${name}`, press }));
 
   /** What stands on the pages of the phone's own settings. */
-  const pages: Record<SettingsPage, { title: string; rows: () => BenchRow[] }> = {
+  const pages: Record<PhonePage, { title: string; rows: () => BenchRow[] }> = {
     bluetooth: { title: 'Bluetooth', rows: () => [bluetooth(), ...connections()] },
     location: { title: 'Location', rows: () => [location(), bluetooth()] },
     development: { title: 'Developer options', rows: () => [debugging()] },
-    app: { title: 'Kite Hangar', rows: () => [...permissionRows(), drawing()] },
+    app: { title: 'Kite Hangar', rows: () => [...permissionRows(), ...windows()] },
+    windows: { title: 'Other apps', rows: windows },
   };
 
   const atStart = phone.settings.value;
@@ -113,7 +116,7 @@ export function phoneRows(phone: SimulatedPhone) {
       { label: 'Erase its data', press: () => void eraseApp(phone).then(restart) },
     ],
     overlays: (): BenchRow[] => [
-      drawing(),
+      ...windows(),
       debugging(),
       setting('switchAppService', 'Switch-app service'),
       {

@@ -9,7 +9,12 @@ export function serveOverlays(phone: SimulatedPhone) {
   phone.serve<FloatingWindowMethods>('com.varnelkite.gearhold/floating_window', {
     setProductFlavor() {},
     checkFloatWindowPermission: () => settings.value.overlayPermission,
-    getScreenRealSize: () => [2400, 1080],
+    checkBackgroundStartPermission: () => settings.value.backgroundStart,
+    requestFloatWindowPermission: () => phone.front.openSettings('windows'),
+    requestBackgroundStartPermission: () => phone.front.openSettings('windows'),
+    gotoAppDetailSettings: () => phone.front.openSettings('app'),
+    getScreenRealSize: () => phone.front.screenSize(),
+    installedGames: async () => (await import('../play/installed_games')).installedGames,
     startApp: () => false,
   });
   phone.serve<GamePadOverlayMethods>('com.varnelkite.gearhold/floating_window_game_pad', {

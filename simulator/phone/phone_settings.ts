@@ -18,6 +18,8 @@ export interface PhoneSettings {
 
   /** Whether the app may draw over other apps. */
   overlayPermission: boolean;
+  /** Whether the app may open others while it isn't in front itself. */
+  backgroundStart: boolean;
   usbDebugging: boolean;
   /** Runs once the app has started it with USB debugging on. */
   switchAppService: boolean;
@@ -48,6 +50,7 @@ export const defaultSettings: PhoneSettings = {
     bluetoothAdvertise: 'ask',
   },
   overlayPermission: false,
+  backgroundStart: false,
   usbDebugging: false,
   switchAppService: false,
   flavor: 'home',

@@ -6,14 +6,20 @@ import type { Accessory } from '../accessories/accessory';
 import { type Disk, memoryDisk } from './disk';
 import { defaultSettings, type PhoneSettings } from './phone_settings';
 import { KeptRecord, memoryTexts, type TextStore } from './storage';
+import type { Touch } from './touches';
 
 type AppHandler = Parameters<Host['answer']>[1];
+
+/** The pages of the phone's settings that the app can lead to. */
+export type PhonePage = SettingsPage | 'windows';
 
 /** What a user sees and touches beside the app. */
 export interface PhoneFront {
   /** Puts a permission's question to the user. */
   ask(permission: Permission): Promise<boolean>;
-  openSettings(page: SettingsPage): void;
+  openSettings(page: PhonePage): void;
+  /** The screen's sides in physical pixels, the long one first. */
+  screenSize(): [long: number, short: number];
   turn(to: 'portrait' | 'landscape'): void;
   hideBars(hidden: boolean): void;
   closeApp(): void;
@@ -23,6 +29,7 @@ export interface PhoneFront {
 const noFront: PhoneFront = {
   ask: async () => true,
   openSettings() {},
+  screenSize: () => [2400, 1080],
   turn() {},
   hideBars() {},
   closeApp() {},
@@ -41,6 +48,8 @@ export class SimulatedPhone implements Host {
   lookAround: () => Promise<unknown> = async () => {};
   /** The connected low-energy accessories by their names, each with what ends its connection. */
   readonly connections = new Map<string, () => void>();
+  /** What happens on the screen of the game that runs. */
+  readonly touches = new Subject<Touch>();
   readonly settings: BehaviorSubject<PhoneSettings>;
 
   private readonly keptSettings: KeptRecord<PhoneSettings>;
