@@ -282,6 +282,6 @@ test('an offered update is announced, unless its cooler has gone meanwhile', asy
 
   check.mockResolvedValueOnce(update);
   await checkCoolerUpdate(model, 'CL53V0', true);
-  expect([model.hasNewFirmware, model.firmwareUrl]).toEqual([true, update.FileUrl]);
+  expect([model.hasNewFirmware, model.updateData?.FileUrl]).toEqual([true, update.FileUrl]);
   expect(offered).toHaveBeenCalledExactlyOnceWith([model]);
 });

@@ -25,11 +25,9 @@ export class CoolerModel extends BluetoothModel {
   /** The kind that is looked for while no cooler is known. */
   scanDeviceType: number = DeviceKind.gripfrost3Pro;
 
-  /** The last update check offered an image: its address, its size, and what it brings. */
+  readonly updateKind = 'cooler';
+  /** The last update check offered an image, and what that brings. */
   hasNewFirmware = false;
-  firmwareUrl = '';
-  firmwareSize = 0;
-  readonly firmwareFile = 'cooler_firmware.bin';
   updateData?: CheckFirmwareUpdateData;
 
   /** What is left until the cooler switches itself off. */

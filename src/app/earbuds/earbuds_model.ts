@@ -22,13 +22,16 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
   /** The last answer to an update check. */
   updateData?: CheckFirmwareUpdateData;
   hasUpdate = false;
-  fileUrl?: string;
   private address?: string;
 
   /** The link's own record. After a change, pages write the new value into it and notify. */
   abstract readonly deviceBean: Bean;
   /** What the update service calls these earbuds, if it knows them. */
   protected abstract readonly updateTarget: string | undefined;
+
+  get isConnected() {
+    return this.state === 'CONNECTED';
+  }
 
   /** Asks for a newer firmware. After a failure, which the caller learns, all stays as it was. */
   async checkFirmware() {
@@ -43,7 +46,6 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
     this.updateData = answer;
     const { FileUrl, FileSize = 0 } = answer ?? {};
     this.hasUpdate = Boolean(FileUrl) && FileSize > 0;
-    if (this.hasUpdate) this.fileUrl = FileUrl;
     this.notifyListeners();
   }
 
@@ -53,6 +55,5 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
     this.address = address;
     this.updateData = undefined;
     this.hasUpdate = false;
-    this.fileUrl = undefined;
   }
 }

@@ -190,7 +190,10 @@ test('an update is looked for under each firmware’s own name, and offered', as
   await pass(5000);
   expect(checkVersion).toHaveBeenLastCalledWith('1012', 'VARNELKITE_TONELET_EK50_OVERSEA');
   expect(offers.mock.calls).toEqual([[[maxModel]]]);
-  expect(maxModel).toMatchObject({ hasUpdate: true, fileUrl: 'https://files/ek50' });
+  expect(maxModel).toMatchObject({
+    hasUpdate: true,
+    updateData: { FileUrl: 'https://files/ek50' },
+  });
   bus.off('checkFirmware', offers);
 });
 

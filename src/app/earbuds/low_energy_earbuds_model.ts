@@ -106,6 +106,12 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
     void this.checkFirmwareUpdate(true);
   }
 
+  /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
+  async startOta(path: string, onProgress: (percent: number) => void) {
+    const { followLowEnergyUpdate } = await import('./links/follow_low_energy_update');
+    return followLowEnergyUpdate(() => this.toOta(path), onProgress);
+  }
+
   /** Starts to write the image in a file into the earbuds; `BlePlugin` tells how it goes. */
   async toOta(path: string) {
     if (!this.connectedDevice) throw new Error('device not connect');

@@ -1,21 +1,22 @@
-import { filter, firstValueFrom, map, tap, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import {
+  type OtaState,
   plumageBluetoothSerial,
   type StaticBluetoothDevice,
 } from '../../plugins/plumage_bluetooth_serial/plumage_bluetooth_serial';
 import { HeldRecord } from '../bluetooth/held_record';
 import { showLoadingDialog } from '../kit/dialogs/loading_dialog';
 import { Log } from '../kit/log';
+import { endsOf } from '../update/ends_of';
 import { checkHeadsetUpdate } from './check_headset_update';
 import { headsetLight } from './headset_light';
 import { headsetMode } from './headset_mode';
 import type { HeadsetModel } from './headset_model';
 import { RequestManage } from './request_manage';
 
+const RUNNING = 0;
 const SUCCEEDED = 1;
 const FAILED = 2;
-/** How long a headset may say nothing while it takes a firmware. */
-const LONGEST_TRANSFER_SILENCE = 120_000;
 
 const QUERY = [0x01, 0x0b];
 const GAME = [0x00, 0x0b, 0x01, 0x00, 0x00];
@@ -92,16 +93,12 @@ export class HeadsetLink {
   /** Answers whether the headset has taken the image in a file. */
   startOta(address: string, path: string, onProgress: (percent: number) => void) {
     Log.i('HeadsetModel', `startOta: ${path}`);
-    const end = plumageBluetoothSerial.ota(address, path).pipe(
-      timeout(LONGEST_TRANSFER_SILENCE),
-      tap(({ otaState, otaProgress }) => {
-        Log.i('HeadsetModel', `device ota: ${otaState} ${otaProgress}`);
-        if (otaState === 0) onProgress(otaProgress ?? 0);
-      }),
-      filter(({ otaState }) => otaState === SUCCEEDED || otaState === FAILED),
-      map(({ otaState }) => otaState === SUCCEEDED),
-    );
-    return firstValueFrom(end);
+    const read = ({ otaState, otaProgress }: OtaState) => {
+      Log.i('HeadsetModel', `device ota: ${otaState} ${otaProgress}`);
+      if (otaState === RUNNING) return otaProgress ?? 0;
+      return otaState === SUCCEEDED || (otaState === FAILED ? false : undefined);
+    };
+    return firstValueFrom(endsOf(plumageBluetoothSerial.ota(address, path), read, onProgress));
   }
 
   private async bringBack(address: string) {

@@ -33,11 +33,9 @@ export class HeadsetModel extends ChangeNotifier {
   /** The first second of a connection. */
   showConnectedPrompt = false;
 
-  /** The last update check offered an image: its address, its size, and what it brings. */
+  readonly updateKind = 'headset';
+  /** The last update check offered an image, and what that brings. */
   hasNewFirmware = false;
-  firmwareUrl = '';
-  firmwareSize = 0;
-  readonly firmwareFile = 'headset_firmware.bin';
   updateData?: CheckFirmwareUpdateData;
 
   /** The connected headsets by their addresses. The app speaks to the one that came last. */

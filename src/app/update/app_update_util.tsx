@@ -15,15 +15,15 @@ import styles from './app_update_util.module.css';
 import {
   modelToDeviceName,
   modelToDeviceUpgradeDescription,
-  type OfferedModel,
+  type UpdatableModel,
 } from './device_texts';
-import { showDownloadInstall } from './download_install_dialog';
-import { isUpdatable } from './firmware_installation';
+import { isInstalling, showDownloadInstall } from './download_install_dialog';
+import { updateKinds } from './update_kinds';
 
 const FORCED = '*重要更新*';
 const APP = 'app';
 /** What is on offer on the screen, or waits for its turn: accessories by their models. */
-const offered = new Set<typeof APP | OfferedModel>();
+const offered = new Set<typeof APP | UpdatableModel>();
 
 /** Offers updates of the app and of the accessories. */
 export const AppUpdateUtil = {
@@ -62,7 +62,10 @@ export const AppUpdateUtil = {
   },
 
   /** A tap on an accessory's firmware: looks for a new one unless one is known, and offers it. */
-  async updateByHand(model: OfferedModel & { hasNewFirmware: boolean }, look: () => Promise<void>) {
+  async updateByHand(
+    model: UpdatableModel & { hasNewFirmware: boolean },
+    look: () => Promise<void>,
+  ) {
     if (!model.hasNewFirmware) await look();
     if (model.hasNewFirmware) await AppUpdateUtil.checkPeripheralUpdate(model);
   },
@@ -71,13 +74,17 @@ export const AppUpdateUtil = {
    * Reminds of an accessory's update and leads to its installation. Answers whether the user has seen
    * the reminder, or what stands in its way.
    */
-  async checkPeripheralUpdate(model: OfferedModel) {
+  async checkPeripheralUpdate(model: UpdatableModel) {
+    if (isInstalling(model)) {
+      void showDownloadInstall(model);
+      return true;
+    }
     if (model.isCharged === false) {
-      showToast(S.batteryLow);
+      updateKinds[model.updateKind].tellLowBattery?.();
       return true;
     }
     const title = () => format(S.otaUpdateTitle, modelToDeviceName(model));
-    const isWanted = () => !isUpdatable(model) || model.isConnected;
+    const isWanted = () => model.isConnected;
     const description = modelToDeviceUpgradeDescription(model);
     const answer = await askForUpdate(model, title, description, { isWanted });
     if (answer?.accepted) await install(model);
@@ -85,13 +92,12 @@ export const AppUpdateUtil = {
   },
 };
 
-async function install(model: OfferedModel) {
+async function install(model: UpdatableModel) {
   const connectivity = await deviceInfo.connectivity();
   Log.i('showRemindUpdateDialog', connectivity);
   if (connectivity === 'mobile' && !(await showSheet<boolean>(<MobileDataWarning />).closed))
     return;
-  if (isUpdatable(model)) void showDownloadInstall(model);
-  else void openPage(<LaterPage name="firmware installation" />);
+  void showDownloadInstall(model);
 }
 
 interface Offer {
@@ -106,7 +112,7 @@ interface Offer {
  * made.
  */
 async function askForUpdate(
-  subject: typeof APP | OfferedModel,
+  subject: typeof APP | UpdatableModel,
   title: () => string,
   description: string,
   { textAlign, isWanted = () => true }: Offer,

@@ -1,32 +1,90 @@
+import { useCallback } from 'preact/hooks';
+import { Spinner } from '../kit/buttons/spinner';
 import { useModel } from '../kit/change_notifier';
-import { showSheet } from '../kit/navigation/navigation';
+import { showSheet, useBackHandler, useClose } from '../kit/navigation/navigation';
 import { S } from '../text/s';
-import { modelToDeviceName } from './device_texts';
-import { FirmwareInstallation, type UpdatableAccessory } from './firmware_installation';
-import { InstallationView } from './installation_view';
+import type { UpdatableModel } from './device_texts';
+import styles from './download_install_dialog.module.css';
+import { Installation, Refusal, type Task } from './installation';
+import { updateKinds } from './update_kinds';
 
-/** Time to read how the installation ended. */
-const CLOSES_AFTER = 2000;
+/** There is more to read then. */
 const CLOSES_UNKNOWN_AFTER = 6000;
 
-/** Installs the firmware on offer under a sheet that only closes at the end. */
-export async function showDownloadInstall(accessory: UpdatableAccessory) {
-  const installation = new FirmwareInstallation(accessory);
-  const sheet = showSheet(<DownloadInstallDialog {...{ installation, accessory }} />, {
+/** What is on its way into an accessory, by the accessory's model. */
+const running = new Map<object, Installation>();
+
+export const isInstalling = (model: object) => running.has(model);
+
+/** Installs the firmware on offer. */
+export function showDownloadInstall(model: UpdatableModel) {
+  const { updateKind, updateData: file = {} } = model;
+  return showInstallation(model, {
+    kind: updateKinds[updateKind],
+    file,
+    async install(path, onProgress) {
+      // Another accessory of its kind may have come meanwhile, with an offer of its own.
+      if (model.updateData?.FileUrl !== file.FileUrl) throw new Refusal('notConnected');
+      return model.startOta(path, onProgress);
+    },
+  });
+}
+
+/**
+ * Carries a task out under a sheet that closes at the end. While something else is on its way into
+ * the accessory, that is shown instead. Answers whether the accessory has taken the task's file.
+ */
+export async function showInstallation(
+  accessory: { readonly isConnected: boolean },
+  task: Task,
+): Promise<boolean> {
+  const installation = running.get(accessory) ?? begin(accessory, task);
+  const sheet = showSheet(<DownloadInstallDialog installation={installation} />, {
     dismissible: false,
   });
-  await installation.run();
-  const isUnknown = installation.status === 'updateUnknown';
-  setTimeout(sheet.close, isUnknown ? CLOSES_UNKNOWN_AFTER : CLOSES_AFTER);
+  installation.isWatched = true;
+  void sheet.closed.then(() => {
+    installation.isWatched = false;
+  });
+  const isTaken = await installation.end;
+  const { kind } = installation.task;
+  const closesAfter = isTaken === undefined ? CLOSES_UNKNOWN_AFTER : kind.closesAfter;
+  if (installation.hasFile || !kind.isClosable) setTimeout(sheet.close, closesAfter);
+  return installation.task === task && isTaken === true;
 }
 
-interface DownloadInstallDialogProps {
-  installation: FirmwareInstallation;
-  accessory: UpdatableAccessory;
+function begin(accessory: { readonly isConnected: boolean }, task: Task) {
+  const installation = new Installation(accessory, task);
+  running.set(accessory, installation);
+  void installation.end.then(() => running.delete(accessory));
+  return installation;
 }
 
-function DownloadInstallDialog({ installation, accessory }: DownloadInstallDialogProps) {
-  const { status, progress } = useModel(installation);
-  const title = modelToDeviceName(accessory);
-  return <InstallationView title={title} text={S[status]} progress={progress} lines={2} />;
+function DownloadInstallDialog({ installation }: { installation: Installation }) {
+  const { task, hasFile, isWaiting, progress } = useModel(installation);
+  const { titles, isClosable } = task.kind;
+  const close = useClose();
+  useBackHandler(useCallback(() => isClosable && close(), [isClosable, close]));
+  const title = titles?.[hasFile ? 1 : 0];
+  return (
+    <section className={styles.sheet}>
+      {title && <h2>{S[title]}</h2>}
+      <p role="status">{textOf(installation)}</p>
+      <output className={styles.percent}>
+        {isWaiting ? <Spinner /> : percentOf(installation)}
+      </output>
+      <progress value={progress} max={100} aria-label={S.coolerFirmwareVersion} />
+    </section>
+  );
+}
+
+export const percentOf = ({ task, hasFile, progress }: Installation) =>
+  task.kind.percentOf?.(progress, hasFile) ?? `${progress}%`;
+
+export function textOf({ task, step, hasFile, isWaiting }: Installation) {
+  const { texts, waiting, warning } = task.kind;
+  if (isWaiting) return waiting;
+  const key = texts[step];
+  const text = key ? S[key] : '';
+  return hasFile && warning ? text.replaceAll('...', '') + warning : text;
 }

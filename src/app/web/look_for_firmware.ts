@@ -8,8 +8,6 @@ import type { CheckFirmwareUpdateData } from './check_firmware_update_data';
 
 interface Updatable extends ChangeNotifier {
   hasNewFirmware: boolean;
-  firmwareUrl: string;
-  firmwareSize: number;
   updateData?: CheckFirmwareUpdateData;
 }
 
@@ -29,11 +27,8 @@ export async function lookForFirmware(model: Updatable, { ask, isCurrent, quiet 
     const { FileUrl = '', FileSize = 0 } = update ?? {};
     model.updateData = update;
     model.hasNewFirmware = FileUrl !== '' && FileSize > 0;
-    if (model.hasNewFirmware) {
-      model.firmwareUrl = FileUrl;
-      model.firmwareSize = FileSize;
-      bus.emit('checkFirmware', [model]);
-    } else if (!quiet) showToast(S.currentVersion);
+    if (model.hasNewFirmware) bus.emit('checkFirmware', [model]);
+    else if (!quiet) showToast(S.currentVersion);
     model.notifyListeners();
   } catch (error) {
     Log.i('lookForFirmware', error);

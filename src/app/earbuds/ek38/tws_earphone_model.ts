@@ -7,6 +7,7 @@ import { TwsModel } from './tws_model';
 /** The EK38 earbuds as the screens see them. */
 export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
   readonly deviceBean = new TwsEarphoneDevice();
+  readonly updateKind = 'ek38';
   /** The voice packs on offer. */
   soundList?: TwsSoundListBean;
   protected readonly updateTarget = 'Tws-Earphone-EK38';
@@ -37,6 +38,11 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
     } catch (error) {
       Log.i('TwsEarphoneModel', error);
     }
+  }
+
+  protected async writeFirmware(path: string, onProgress: (percent: number) => void) {
+    const { writeFirmware } = await import('./write_into_ek38');
+    return writeFirmware(this, path, onProgress);
   }
 
   protected async makeLink() {

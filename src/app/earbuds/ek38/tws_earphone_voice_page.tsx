@@ -5,7 +5,7 @@ import type { SoundBean } from '../../web/tws_repository';
 import { EarbudPage } from '../earbud_page';
 import { TwoWaySwitch } from '../two_way_switch';
 import { chooseVoice } from '../voice/choose_voice';
-import { showRofsInstallDialog } from '../voice/rofs_loading_widget';
+import { showRofsInstallDialog } from '../voice/show_rofs_install_dialog';
 import { useSample } from '../voice/use_sample';
 import { VoiceItem } from '../voice/voice_item';
 import { canInstall } from './can_install';

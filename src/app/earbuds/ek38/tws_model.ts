@@ -29,6 +29,18 @@ export abstract class TwsModel<Bean extends TwsEarphoneDevice> extends BondedEar
     void this.set({ clickEvents });
   }
 
+  /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
+  async startOta(path: string, onProgress: (percent: number) => void) {
+    const isTaken = await this.writeFirmware(path, onProgress);
+    if (isTaken) this.hasUpdate = false;
+    return isTaken;
+  }
+
+  protected abstract writeFirmware(
+    path: string,
+    onProgress: (percent: number) => void,
+  ): Promise<boolean>;
+
   private set(wanted: Partial<TwsEarphoneDevice>) {
     return this.change(wanted as Partial<Bean>);
   }

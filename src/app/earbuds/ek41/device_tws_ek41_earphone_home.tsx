@@ -2,7 +2,7 @@ import { useModel } from '../../kit/change_notifier';
 import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
 import { EarbudHome } from '../home/earbud_home';
-import { firmwareRow, touchRow, tutorialRow } from '../home/home_rows';
+import { touchRow, tutorialRow, versionRow } from '../home/home_rows';
 import { NoiseSwitch } from '../home/noise_switch';
 import { PlayModeSwitch } from '../home/play_mode_switch';
 import { Ek41Light } from './ek41_light';
@@ -39,7 +39,7 @@ export default function DeviceTwsEK41EarphoneHome() {
         },
         { ...touchRow('twsEK41EarphoneEvent', bean.clickEvents, NO_ACTION), isAlwaysOpen: true },
         { ...tutorialRow(2), isAlwaysOpen: true },
-        firmwareRow(model),
+        versionRow(bean.version),
       ]}
     />
   );

@@ -11,6 +11,7 @@ const MAKER = 1494;
 /** The EK44 earbuds as the screens see them. */
 export class TwsEK44EarphoneModel extends LowEnergyEarbudsModel<TwsEK44EarphoneDevice> {
   readonly deviceBean = new TwsEK44EarphoneDevice();
+  readonly updateKind = 'ek44';
   protected readonly updateTarget = 'VARNELKITE_TONELET_EK44';
 
   constructor() {

@@ -10,9 +10,14 @@ const OVERSEAS = 1;
 /** The EK50 earbuds as the screens see them. */
 export class TwsEK50EarphoneModel extends LowEnergyEarbudsModel<TwsEK50EarphoneDevice> {
   readonly deviceBean = new TwsEK50EarphoneDevice();
+  readonly updateKind = 'ek50';
 
   constructor() {
     super(earbudFamilies.ek50.name);
+  }
+
+  get isCharged() {
+    return this.deviceBean.battery >= 55;
   }
 
   /** 0 normal, 1 noise reduction, 2 transparent, -1 not yet told. */

@@ -1,6 +1,7 @@
 import { showToast } from '../../kit/dialogs/toast';
 import { push, type RouteName } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
+import type { UpdatableModel } from '../../update/device_texts';
 import type { BaseDeviceBean, EarbudsModel } from '../earbuds_model';
 import type { TwsEarphoneDevice } from '../ek38/tws_earphone_device';
 import type { HomeRow } from './earbud_home';
@@ -44,14 +45,20 @@ interface FirmwareRowOptions {
   check?: () => unknown;
 }
 
+/** The version of a firmware that stays. */
+export const versionRow = (version: string): HomeRow => ({
+  title: S.coolerFirmwareVersion,
+  value: version,
+  missing: '-',
+  onTap: () => showToast(S.currentVersion),
+});
+
 /** Leads to the update on offer. */
 export const firmwareRow = (
-  model: EarbudsModel<BaseDeviceBean>,
+  model: EarbudsModel<BaseDeviceBean> & UpdatableModel,
   { canInstall = () => true, check = () => showToast(S.currentVersion) }: FirmwareRowOptions = {},
 ): HomeRow => ({
-  title: S.coolerFirmwareVersion,
-  value: model.deviceBean.version,
-  missing: '-',
+  ...versionRow(model.deviceBean.version),
   hasNews: model.hasUpdate,
   async onTap() {
     if (!model.hasUpdate) return void check();

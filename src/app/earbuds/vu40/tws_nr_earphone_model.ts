@@ -10,6 +10,7 @@ const usual: ProcessMode = { earphoneMode: 1, fitMode: 1, musicGameMode: 0 };
 /** The VU40 earbuds as the screens see them. */
 export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
   readonly deviceBean = new TwsNrEarphoneDevice();
+  readonly updateKind = 'vu40';
   /** The gestures as they are made: 0 tap, 1 double tap, 2 triple tap, 3 hold. */
   readonly touchEventUpload = new Subject<number>();
   protected readonly updateTarget = 'Tws-Earphone-VU40';
@@ -47,6 +48,11 @@ export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
   /** The preset of the equaliser. */
   setEQ(eqMode: number) {
     void this.change({ eqMode });
+  }
+
+  protected async writeFirmware(path: string, onProgress: (percent: number) => void) {
+    const { writeFirmware } = await import('./write_into_vu40');
+    return writeFirmware(this, path, onProgress);
   }
 
   protected async makeLink() {

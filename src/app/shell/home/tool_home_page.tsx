@@ -13,6 +13,7 @@ import { openPage, useBackHandler } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
 import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from '../../kit/tool_home_util';
 import { S } from '../../text/s';
+import type { UpdatableModel } from '../../update/device_texts';
 import { useDevicesConnected } from '../equipment/connected_devices';
 import { DevicePage } from '../equipment/device_page';
 import { AppConfigUtils } from './app_config_utils';
@@ -46,7 +47,7 @@ async function checkAppVersion() {
 async function remindOfFirmware(model: object) {
   try {
     const { AppUpdateUtil } = await import('../../update/app_update_util');
-    return await AppUpdateUtil.checkPeripheralUpdate(model);
+    return await AppUpdateUtil.checkPeripheralUpdate(model as UpdatableModel);
   } catch (error) {
     logFailure(error);
     return false;

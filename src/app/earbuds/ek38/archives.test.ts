@@ -8,12 +8,14 @@ import { createPhone } from '../../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
+import { plumageAiroha } from '../../../plugins/plumage_airoha/plumage_airoha';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { StorageManager } from '../../kit/storage_manager';
+import { showDownloadInstall } from '../../update/download_install_dialog';
 import type { SoundBean } from '../../web/tws_repository';
-import '../ek38/tws_earphone_link';
-import { TwsEarphoneModel } from '../ek38/tws_earphone_model';
-import { VoicePackInstallation } from './voice_pack_installation';
+import { showRofsInstallDialog } from '../voice/show_rofs_install_dialog';
+import './tws_earphone_link';
+import { TwsEarphoneModel } from './tws_earphone_model';
 
 vi.mock('../../kit/dialogs/toast');
 
@@ -42,10 +44,8 @@ const voice = (type: number) => new TextEncoder().encode(`EK38 voice ${type}\n`)
 const companion = Uint8Array.of(1);
 const captain = { 'pack/ek38_voice.bin': voice(2), 'pack/ek38_voice.nvr': companion };
 
-/** Installs an archive with these entries; answers the outcome and the last text that tells it. */
-async function install(entries: Record<string, Uint8Array> | undefined, pack: SoundBean = {}) {
-  const archive = entries && zipSync(entries);
-  const FileMd5 = archive && createHash('md5').update(archive).digest('hex').toUpperCase();
+/** Lets every download bring the same. */
+const serve = (archive?: Uint8Array) =>
   phone.serve('phone/http', {
     async download({ path }: { path: string }) {
       if (!archive) return { status: 404 };
@@ -53,11 +53,20 @@ async function install(entries: Record<string, Uint8Array> | undefined, pack: So
       return { status: 200 };
     },
   });
-  const installation = new VoicePackInstallation({ FileUrl, FileMd5, ...pack }, model);
-  const running = installation.run();
+
+/** Waits for the end of an installation; answers it, and what a toast says of it. */
+async function endOf(installation: Promise<boolean>) {
   await vi.advanceTimersByTimeAsync(130_000);
-  const isInstalled = await Promise.race([running, 'still running']);
-  return [isInstalled, vi.mocked(showErrorToast).mock.lastCall?.[0] ?? installation.content];
+  const end = await Promise.race([installation, 'still running']);
+  return [end, vi.mocked(showErrorToast).mock.lastCall?.[0]];
+}
+
+/** Installs an archive with these entries. */
+function install(entries: Record<string, Uint8Array> | undefined, pack: SoundBean = {}) {
+  const archive = entries && zipSync(entries);
+  serve(archive);
+  const FileMd5 = archive && createHash('md5').update(archive).digest('hex').toUpperCase();
+  return endOf(showRofsInstallDialog({ FileUrl, FileMd5, ...pack }, model));
 }
 
 test.each([
@@ -66,7 +75,7 @@ test.each([
   ['beside images of single earbuds', { ...captain, 'ek38_voice_left.bin': voice(1) }],
   ['last of several', { 'ek38_default_voice.bin': voice(1), ...captain }],
 ])('the earbuds take the voice that lies %s', async (_, entries) => {
-  expect(await install(entries)).toEqual([true, 'updateSuccessed']);
+  expect(await install(entries)).toEqual([true, undefined]);
   expect(earbuds.read(VOICE)).toEqual([2]);
   for (const name of Object.keys(entries))
     expect(await files.exists(`/documents/firmwares/${name}`)).toBe(true);
@@ -76,7 +85,7 @@ const { 'pack/ek38_voice.bin': _, ...voiceless } = captain;
 const notDownloaded = 'Failed to download the firmware package';
 const notUnpacked = 'Failed to decompress the file';
 
-test.each<[string, string, Parameters<typeof install>, (() => void)?]>([
+test.each<[string, string | undefined, Parameters<typeof install>, (() => void)?]>([
   ['is not there', notDownloaded, [undefined]],
   ['has no address', notDownloaded, [captain, { FileUrl: undefined }]],
   ['would replace its folder', notDownloaded, [captain, { FileUrl: 'https://files.example/..' }]],
@@ -91,7 +100,7 @@ test.each<[string, string, Parameters<typeof install>, (() => void)?]>([
   ['finds no earbuds', 'Disconnect', [captain], () => earbuds.inReach.next(false)],
   [
     'is refused',
-    'firmware_transfer_failed',
+    undefined,
     [captain],
     () => {
       earbuds.transfers = 'fail';
@@ -99,13 +108,13 @@ test.each<[string, string, Parameters<typeof install>, (() => void)?]>([
   ],
   [
     'loses the earbuds on its way',
-    'firmware_transfer_failed',
+    undefined,
     [captain],
     () => setTimeout(() => earbuds.inReach.next(false), 2000),
   ],
   [
     'gets no further answer',
-    'firmware_transfer_failed',
+    undefined,
     [captain],
     () => {
       earbuds.transfers = 'fallSilent';
@@ -123,4 +132,37 @@ test.each<[string, string, Parameters<typeof install>, (() => void)?]>([
   model.changeCheckInsert(0);
   await vi.advanceTimersByTimeAsync(200);
   expect(earbuds.read(IN_EAR)).toEqual([0]);
+});
+
+const part = (text: string) => new TextEncoder().encode(text);
+
+test.each<[string[], string[]?]>([
+  [
+    ['a/left.bin', 'a/right.bin', 'a/voice.bin'],
+    ['a/left.bin', 'a/right.bin', 'a/voice.bin'],
+  ],
+  [
+    ['left', 'right', 'voice_right', 'voice', 'right_left'],
+    ['right_left', 'voice_right', 'voice'],
+  ],
+  [['left', 'right', 'Voice']],
+  [['left', 'right', '../voice', '/voice']],
+  [[]],
+])('of the firmware %j the earbuds get %j', async (names, images) => {
+  serve(zipSync(Object.fromEntries(names.map((name) => [name, part(name)]))));
+  const fota = vi.spyOn(plumageAiroha, 'fota').mockClear();
+  Object.assign(model, { updateData: { FileUrl } });
+  const end = await endOf(showDownloadInstall(model));
+  const paths = images?.map((name) => `/documents/firmwares/${name}`);
+  expect(fota.mock.calls).toEqual(paths ? [[earbuds.address, ...paths]] : []);
+  expect(end).toEqual(images ? [true, undefined] : [false, notUnpacked]);
+  expect(await files.exists('/documents/voice')).toBe(false);
+});
+
+test('a damaged archive is not unpacked', async () => {
+  const archive = zipSync({ left: part('left'), right: part('right'), voice: part('voice') });
+  serve(archive.subarray(0, -30));
+  Object.assign(model, { updateData: { FileUrl } });
+  expect(await endOf(showDownloadInstall(model))).toEqual([false, notUnpacked]);
+  expect(model.state).toBe('CONNECTED');
 });

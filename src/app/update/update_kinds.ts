@@ -1,0 +1,62 @@
+import { SingleMessageDialog } from '../kit/dialogs/single_message_dialog';
+import { showToast } from '../kit/dialogs/toast';
+import { S } from '../text/s';
+import type { InstallationKind } from './installation';
+
+/** How an accessory takes its firmware. */
+interface UpdateKind extends InstallationKind {
+  /** Says that the battery is too low. */
+  tellLowBattery?(): void;
+}
+
+const texts = {
+  prepare: 'preparing',
+  download: 'downloading',
+  start: 'otaInstall3',
+  install: 'otaInstall4',
+  succeed: 'updateSuccessed',
+  fail: 'updateFailed',
+  unknown: 'updateUnknown',
+} as const;
+
+const serialEarbuds = {
+  texts: { ...texts, start: 'otaInstall4', fail: 'firmware_install_failed' },
+  startsAfter: 1000,
+  closesAfter: 1000,
+  keepsFile: true,
+} as const;
+
+const lowEnergyEarbuds = {
+  texts,
+  file: 'update.ufw',
+  closesAfter: 2000,
+  isClosable: true,
+  waiting: '正在准备中，请稍后...',
+  warning: '，\n请勿关闭耳机!!',
+} as const;
+
+const kinds = {
+  cooler: { texts, file: 'cooler_firmware.bin', hasExactSize: true, closesAfter: 2000 },
+  headset: {
+    texts: { ...texts, prepare: 'otaDownloadContent' },
+    file: 'headset_firmware.bin',
+    hasExactSize: true,
+    closesAfter: 1000,
+    tellLowBattery: () => showToast(S.batteryLow),
+  },
+  ek38: { ...serialEarbuds, isClosable: true },
+  vu40: {
+    ...serialEarbuds,
+    texts: { ...serialEarbuds.texts, wait: 'preparing' },
+    percentOf: (progress, hasFile) =>
+      `${hasFile && Number.isInteger(progress) ? progress.toFixed(1) : progress}%`,
+  },
+  ek44: lowEnergyEarbuds,
+  ek50: {
+    ...lowEnergyEarbuds,
+    tellLowBattery: () =>
+      SingleMessageDialog.showTexts(() => ['温馨提示', '耳机电量低于55%时，升级暂不可用', S.known]),
+  },
+} satisfies Record<string, UpdateKind>;
+
+export const updateKinds: Record<keyof typeof kinds, UpdateKind> = kinds;
