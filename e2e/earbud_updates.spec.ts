@@ -19,30 +19,28 @@ for (const { name, isPaired, failed, version } of pairs)
     await kite.enter();
     const earbuds = await kite.bench(name);
     await earbuds.getByRole('combobox', { name: /^Update/ }).selectOption('On offer');
-    if (isPaired) await kite.button(name).click();
-    else await kite.connect(name);
-    await page.waitForTimeout(4000); // The services are asked when the page has been open for a moment.
     const firmware = page.getByRole('button', { name: /^Firmware version/ });
     const sheet = page.getByRole('dialog');
-    const update = async () => {
-      await firmware.click();
-      await kite.button('Update').click();
-    };
     const course = earbuds.getByLabel('Transfers');
     await course.selectOption('Fail half-way');
-    await update();
+    if (isPaired) {
+      await kite.button(name).click();
+      await page.waitForTimeout(4000); // The services are asked when the page has been open for a moment.
+      await firmware.click();
+    } else await kite.connect(name); // which brings a reminder
+    await kite.button('Update').click();
     await expect(sheet.getByText(failed)).toBeVisible({ timeout: 30_000 });
     await expect(sheet).toBeHidden();
     await expect(firmware).not.toContainText(version);
 
     await course.selectOption('Succeed');
-    await update();
+    await firmware.click();
+    await kite.button('Update').click();
     await expect(sheet.getByText(/^Installation in progress/)).toBeVisible({ timeout: 15_000 });
     await kite.back();
     await expect(sheet).toBeHidden();
     await firmware.click();
     await expect(sheet.getByText(/^Updated/)).toBeVisible({ timeout: 15_000 });
-    await page.screenshot({ path: `/tmp/x/${name.slice(-4)}-4.png` });
     await expect(sheet).toBeHidden();
     await expect(firmware).toContainText(version, { timeout: 15_000 });
   });

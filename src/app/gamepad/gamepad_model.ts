@@ -17,11 +17,9 @@ export class GamepadModel extends BluetoothModel {
   /** -1 until the gamepad has told it. */
   padMode = -1;
 
-  /** The last update check offered an image: its address, its size, and what it brings. */
+  readonly updateKind = 'gamepad';
+  /** The last update check offered an image, and what that brings. */
   hasNewFirmware = false;
-  firmwareUrl = '';
-  firmwareSize = 0;
-  readonly firmwareFile = 'gamepad_firmware.bin';
   updateData?: CheckFirmwareUpdateData;
 
   /** Comes with the first connection. */

@@ -25,11 +25,9 @@ export class KeyboardModel extends BluetoothModel {
   /** The codes of the keys that are pressed, while the keyboard reports them. */
   readonly pressedKeys = new Subject<number>();
 
+  readonly updateKind = 'keyboard';
   /** The last update check offered an image, and what that brings. */
   hasNewFirmware = false;
-  firmwareUrl = '';
-  firmwareSize = 0;
-  readonly firmwareFile = 'keyboard_dfu.bin';
   updateData?: CheckFirmwareUpdateData;
 
   /** Comes with the first connection, or with the first game. */

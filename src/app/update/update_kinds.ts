@@ -19,6 +19,16 @@ const texts = {
   unknown: 'updateUnknown',
 } as const;
 
+const gameControls = {
+  texts: {
+    ...texts,
+    prepare: 'otaDownloadContent',
+    download: 'otaDownloadContent',
+    fail: 'otaInstallFail',
+  },
+  keepsFile: true,
+} as const;
+
 const serialEarbuds = {
   texts: { ...texts, start: 'otaInstall4', fail: 'firmware_install_failed' },
   startsAfter: 1000,
@@ -44,6 +54,8 @@ const kinds = {
     closesAfter: 1000,
     tellLowBattery: () => showToast(S.batteryLow),
   },
+  keyboard: { ...gameControls, file: 'keyboard_dfu.bin', closesAfter: 1000 },
+  gamepad: { ...gameControls, file: 'gamepad.bin', closesAfter: 2000 },
   ek38: { ...serialEarbuds, isClosable: true },
   vu40: {
     ...serialEarbuds,
