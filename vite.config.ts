@@ -10,6 +10,8 @@ export default defineConfig({
   // RxJS keeps its smaller, modern build behind this condition.
   resolve: { conditions: ['es2015', ...defaultClientConditions] },
   json: { namedExports: false },
+  // It finds its WebAssembly beside itself.
+  optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: {
     target: 'es2023',
     // Only the reader of the manuals is larger than usual, and it loads with them.

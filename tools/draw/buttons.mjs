@@ -7,7 +7,7 @@ const path = (d) => `<path d="${d}"/>`;
 const word = (text) => {
   const { markup, width } = lettering(text, 3);
   const scale = Math.min(1.7, 34 / width);
-  return `<g transform="translate(${30 - (width * scale) / 2} ${30 - 5 * scale})scale(${scale})" stroke-width="${2.6 / scale}">${markup}</g>`;
+  return `<g transform="translate(${30 - (width * scale) / 2} ${30 - 5 * scale})scale(${scale})" stroke-width="${Math.max(1.8 / scale, 1.55)}">${markup}</g>`;
 };
 
 const MOUSE = 'M21 26a9 9 0 0 1 18 0v8a9 9 0 0 1-18 0ZM21 28h18M30 17v11';
@@ -54,16 +54,16 @@ for (const [name, key] of Object.entries(drawn))
     `<g stroke-width="1.5">${keys[key].replaceAll('#000', '#fff')}</g>`,
   );
 
-const button = (ground, mark) =>
+/** On the canvas the stick is three times as large as the others, and its lines no thicker. */
+const button = (ground, mark, line = 2) =>
   picture(
     60,
     60,
     () =>
-      `<path d="${ground}" fill="#0B1418" fill-opacity=".5" stroke-opacity=".85"/><g stroke-width="2.4">${mark}</g>`,
-    { more: `${LINE.replace('1.75', '2')} stroke="#fff"` },
+      `<path d="${ground}" fill="#0B1418" fill-opacity=".5" stroke-opacity=".85" stroke-width="${line}"/><g stroke-width="${line * 1.2}">${mark}</g>`,
+    { more: `${LINE.replace(' stroke-width="1.75"', '')} stroke="#fff"` },
   );
 
-const stick = round(30, 30, 28.5);
 const arrows = [0, 90, 180, 270]
   .map((turn) => `<path d="M26.5 9 30 5.5 33.5 9" transform="rotate(${turn} 30 30)"/>`)
   .join('');
@@ -76,7 +76,7 @@ const all = (table, name, draw) =>
 export const svg = {
   ...all({ ...marks, ...padMarks }, 'normal', (mark) => button(round(30, 30, 28), mark)),
   ...all(marks, 'inner', (mark) => button(box(3, 3, 54, 54, 12), mark)),
-  btn_rocker_normal: button(stick, `<g stroke-width="1">${arrows}</g>`),
+  btn_rocker_normal: button(round(30, 30, 29), arrows, 0.8),
   btn_rocker_inner: picture(
     60,
     60,

@@ -2,6 +2,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import * as badges from './badges.mjs';
 import * as buttons from './buttons.mjs';
+import * as games from './games.mjs';
 import * as icons from './icons.mjs';
 import * as lessons from './lessons.mjs';
 import * as products from './products.mjs';
@@ -10,6 +11,7 @@ import * as scenes from './scenes.mjs';
 const folders = {
   images: {
     ...badges.images,
+    ...games.images,
     ...icons.images,
     ...lessons.images,
     ...products.images,
