@@ -77,7 +77,9 @@ export function ek44Earbuds(phone: SimulatedPhone): Pair {
     shown: () => [
       model.state,
       [bean.processMode, bean.processLevel],
-      Object.entries(bean.clickEvents).flat().map(Number),
+      Object.entries(bean.clickEvents ?? {})
+        .flat()
+        .map(Number),
       [bean.touchMode],
       [bean.insertCheck],
       [bean.workMode],

@@ -51,6 +51,14 @@ ${solid(round(116, 220, 13), FINISH.black)}${solid(round(258, 220, 13), FINISH.b
 ${[100, 275].map((x) => solid(box(x - 13, 229, 26, 22, 11), FINISH.mint)).join('')}`,
 );
 
+/** The guide's head, which speaks. */
+const voice = picture(
+  50,
+  50,
+  () =>
+    `<circle cx="25" cy="25" r="25" fill="${down('#D9FBF2', '#9DEBD6')}"/>${solid('M16 9Q20 5 24 9L37 22Q40 26 37 30L24 44Q20 48 17 44L5 30Q2 26 5 22Z', FINISH.mint)}${well(box(9, 19, 24, 12, 6), '#27323A')}<path d="M14 26q2-4 4 0M24 26q2-4 4 0" fill="none" stroke="${ACCENT}" stroke-width="1.8" stroke-linecap="round"/><path d="M40.5 20a8 8 0 0 1 0 11M44 16.5a13 13 0 0 1 0 18" fill="none" stroke="#00896F" stroke-width="2" stroke-linecap="round"/>`,
+);
+
 const success = picture(130, 130, () => {
   const rays = Array.from(
     { length: 12 },
@@ -109,6 +117,7 @@ export const images = {
   nr_tws_box_course_img: caseLesson('white'),
   tws_course_single_earphone: single(ek38, 'black'),
   tws_course_yyj: guide,
+  voice,
   tws_ek41_course_single_earphone: picture(92, 130, () => at(49, 64, 0.9, ek41(true))),
 };
 

@@ -1,27 +1,29 @@
 import type { TargetedMouseEvent } from 'preact';
 import { system } from '../../plugins/phone/system';
-import { showPopupMenu } from '../kit/dialogs/popup_menu';
+import { type PopupMenuOptions, showPopupMenu } from '../kit/dialogs/popup_menu';
 import { SvgImage } from '../kit/image_util';
 import styles from './choice_row.module.css';
 
-interface ChoiceRowProps {
+export interface ChoiceRowProps extends Omit<PopupMenuOptions, 'anchor'> {
   title: string;
-  items: () => string[];
-  selected: number;
+  /** What it shows; without it the selected item, or else the first one. */
+  value?: string;
+  disable?: boolean;
   onChanged: (index: number) => void;
 }
 
 /** A setting with its current value, which opens the menu of all values. */
-export function ChoiceRow({ title, items, selected, onChanged }: ChoiceRowProps) {
+export function ChoiceRow({ title, value, disable, onChanged, ...menu }: ChoiceRowProps) {
   const choose = async ({ currentTarget }: TargetedMouseEvent<HTMLElement>) => {
     void system.mediumImpact();
-    const chosen = await showPopupMenu({ items, selected, width: 248, anchor: currentTarget });
+    const chosen = await showPopupMenu({ width: 248, ...menu, anchor: currentTarget });
     if (chosen !== undefined) onChanged(chosen);
   };
+  const items = menu.items();
   return (
-    <button type="button" className={styles.row} onClick={choose}>
+    <button type="button" className={styles.row} disabled={disable} onClick={choose}>
       <strong>{title}</strong>
-      <span>{items()[selected] ?? items()[0]}</span>
+      <span>{value ?? items[menu.selected ?? 0] ?? items[0]}</span>
       <SvgImage name="icon_event_switch" color="currentColor" size={18} />
     </button>
   );

@@ -17,6 +17,6 @@ export const EarbudPage = ({ state, ...page }: EarbudPageProps) => (
   <AccessoryPage
     {...page}
     connected={state === 'CONNECTED'}
-    notice={state === 'DISCONNECTED' && S.tws_disconnect}
+    notice={state !== 'CONNECTED' && S.tws_disconnect}
   />
 );

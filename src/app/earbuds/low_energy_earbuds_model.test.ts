@@ -144,7 +144,11 @@ test('earbuds that go are missed, and come back by themselves', async () => {
   });
   for (const earbuds of [plus, max]) earbuds.inReach.next(false);
   await pass(20_000);
-  expect(plusModel.deviceBean).toMatchObject({ version: '', processMode: -1, clickEvents: {} });
+  expect(plusModel.deviceBean).toMatchObject({
+    version: '',
+    processMode: -1,
+    clickEvents: undefined,
+  });
   for (const earbuds of [plus, max]) earbuds.inReach.next(true);
   await pass(5000);
   expect(states).toEqual(Array(2).fill(['DISCONNECTED', 'CONNECTING', 'CONNECTED']));

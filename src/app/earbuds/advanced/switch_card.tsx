@@ -5,13 +5,13 @@ import styles from './switch_card.module.css';
 
 interface SwitchCardProps {
   title: string;
-  description: string;
+  description?: string;
   isOn: boolean;
   disable: boolean;
   onChanged: (isOn: boolean) => void;
 }
 
-/** A function of the earbuds that is on or off, with what it is good for. */
+/** A function of the earbuds that is on or off, if need be with what it is good for. */
 export function SwitchCard({ title, description, isOn, disable, onChanged }: SwitchCardProps) {
   const change = (isOn: boolean) => {
     onChanged(isOn);
@@ -21,7 +21,7 @@ export function SwitchCard({ title, description, isOn, disable, onChanged }: Swi
     <section className={styles.card}>
       <div>
         <h2>{title}</h2>
-        <p>{description}</p>
+        {description && <p>{description}</p>}
       </div>
       <CheckImageButton
         label={title}

@@ -1,36 +1,53 @@
-import type { CSSProperties } from 'preact';
+import type { CSSProperties, TargetedKeyboardEvent } from 'preact';
 import { useRef, useState } from 'preact/hooks';
+import { arrows } from '../../kit/follow_finger';
 import { SvgImage } from '../../kit/image_util';
 import { Slider } from '../../kit/sliders/slider';
 import { S } from '../../text/s';
 import styles from './volume_card.module.css';
 
 interface VolumeCardProps {
-  /** What the earbuds hold. */
+  /** What the earbuds hold; -1 while it is not known. */
   value: number;
   min: number;
   max: number;
+  color?: string;
   /** Sends a new volume; `onAnswer` runs once the earbuds have taken or refused it. */
   changeVolume: (volume: number, onAnswer: () => void) => void;
 }
+
+/** Between the stops that a finger can choose. Buttons and keys also reach what lies between them. */
+const GAPS = 15;
 
 /**
  * The volume of the prompts. When the earbuds have answered, the thumb goes to what they hold,
  * unless a finger has it.
  */
-export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
+export function VolumeCard(props: VolumeCardProps) {
+  const { value, min, max, color = 'var(--accent)', changeVolume } = props;
   const [chosen, setChosen] = useState<number>();
   const isHeld = useRef(false);
   const shown = chosen ?? value;
+  const place = shown < min ? 1 : shown;
+  const stopsTo = (volume: number) => ((volume - min) * GAPS) / (max - min);
 
   const hold = (held: boolean) => () => {
     isHeld.current = held;
   };
   const change = (volume: number) => {
+    if (volume < min || volume > max) return;
     setChosen(volume); // so that quick taps add up
     changeVolume(volume, () => {
       if (!isHeld.current) setChosen((newest) => (newest === volume ? undefined : newest));
     });
+  };
+  const drop = (volume: number) =>
+    change(min + Math.trunc((Math.round(stopsTo(volume)) * (max - min)) / GAPS));
+  const stepByKey = (event: TargetedKeyboardEvent<HTMLElement>) => {
+    const arrow = arrows[event.key];
+    if (!arrow) return;
+    event.preventDefault();
+    change(shown + arrow[0] - arrow[1]);
   };
   const button = (icon: string, sign: string, volume: number) => (
     <button
@@ -49,7 +66,8 @@ export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
         {button('volume_down', '−', shown - 1)}
         <div
           className={styles.stops}
-          style={{ '--gaps': max - min, '--steps': shown - min } as CSSProperties}
+          style={{ color, '--gaps': GAPS, '--steps': stopsTo(place) } as CSSProperties}
+          onKeyDownCapture={stepByKey}
           onPointerDown={hold(true)}
           onPointerUp={hold(false)}
           onPointerCancel={hold(false)}
@@ -58,10 +76,11 @@ export function VolumeCard({ value, min, max, changeVolume }: VolumeCardProps) {
             label={S.cue_volume}
             min={min}
             max={max}
-            value={shown}
+            value={place}
+            color="inherit"
             trackColor="#d9d9d9"
             onChanged={setChosen}
-            onChangeEnd={change}
+            onChangeEnd={drop}
           />
         </div>
         {button('volume_up', '+', shown + 1)}

@@ -21,12 +21,6 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
     void this.change({ processMode });
   }
 
-  /** Shows new action codes before the earbuds have answered. */
-  setDeviceBean(codes: number[]) {
-    this.deviceBean.clickEvents = codes;
-    this.notifyListeners();
-  }
-
   /** Asks for the voice packs that suit the firmware. After a failure the old list stays. */
   async getTwsSoundList() {
     const { version } = this.deviceBean;

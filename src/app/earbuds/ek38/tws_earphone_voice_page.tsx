@@ -8,6 +8,7 @@ import { chooseVoice } from '../voice/choose_voice';
 import { showRofsInstallDialog } from '../voice/show_rofs_install_dialog';
 import { useSample } from '../voice/use_sample';
 import { VoiceItem } from '../voice/voice_item';
+import voiceStyles from '../voice/voice_item.module.css';
 import { canInstall } from './can_install';
 import type { TwsEarphoneModel } from './tws_earphone_model';
 import { twsEarphoneModel } from './tws_earphone_model';
@@ -42,12 +43,12 @@ export default function TwsEarphoneVoicePage() {
         />
       </section>
       {bean.voiceMode === ENGLISH && (
-        <section className={styles.voices}>
+        <section className={voiceStyles.voices}>
           <VoiceItem title="英文原声" description="Game mode on, ready to fight" isUsed />
         </section>
       )}
       {bean.voiceMode !== ENGLISH && !!soundList?.SoundList.length && (
-        <section className={styles.voices}>
+        <section className={voiceStyles.voices}>
           {soundList.SoundList.map((sound) => {
             const { ID, Title, Description, SoundType, VideoUrl } = sound;
             return (

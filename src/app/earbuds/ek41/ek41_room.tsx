@@ -1,6 +1,5 @@
 import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { useModel } from '../../kit/change_notifier';
-import { later } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { earbudFamilies } from '../earbud_families';
 import { NoiseCard } from '../noise_card';
@@ -8,12 +7,15 @@ import { Ek41Light } from './ek41_light';
 import { twsEK41EarphoneModel } from './tws_ek41_earphone_model';
 
 const DeviceTwsEK41EarphoneHome = lazyPage(() => import('./device_tws_ek41_earphone_home'));
+const TwsEK41EarphoneEvent = lazyPage(() => import('./tws_ek41_earphone_event'));
+const TwsEK41EarphoneAdvancedPage = lazyPage(() => import('./tws_ek41_earphone_advanced_page'));
+const TwsEK41EarphoneVoicePage = lazyPage(() => import('./tws_ek41_earphone_voice_page'));
 
 const routes = {
   twsEK41Earphone: () => <DeviceTwsEK41EarphoneHome />,
-  twsEK41EarphoneEvent: later('twsEK41EarphoneEvent'),
-  twsEK41EarphoneAdvanced: later('twsEK41EarphoneAdvanced'),
-  twsEK41EarphoneVoice: later('twsEK41EarphoneVoice'),
+  twsEK41EarphoneEvent: () => <TwsEK41EarphoneEvent />,
+  twsEK41EarphoneAdvanced: () => <TwsEK41EarphoneAdvancedPage />,
+  twsEK41EarphoneVoice: () => <TwsEK41EarphoneVoicePage />,
 };
 
 function Ek41Card() {

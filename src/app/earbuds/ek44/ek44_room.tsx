@@ -1,7 +1,6 @@
 import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { ProductCard } from '../../kit/accessory/product_card';
 import { useModel } from '../../kit/change_notifier';
-import { later } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
@@ -11,13 +10,19 @@ import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
 const DeviceTwsEK44EarphoneHome = lazyPage(() => import('./device_tws_ek44_earphone_home'));
 const Ek44InstructionManualPage = lazyPage(() => import('./ek44_instruction_manual_page'));
+const TwsEK44EarphoneEvent = lazyPage(() => import('./tws_ek44_earphone_event'));
+const TwsEK44EarphoneAdvancedPage = lazyPage(() => import('./tws_ek44_earphone_advanced_page'));
+const TwsEK44EarphoneVoiceChangePage = lazyPage(
+  () => import('./tws_ek44_earphone_voice_change_page'),
+);
+const TwsEK44EarphoneVoicePage = lazyPage(() => import('./tws_ek44_earphone_voice_page'));
 
 const routes = {
   twsEK44Earphone: () => <DeviceTwsEK44EarphoneHome />,
-  twsEK44EarphoneEvent: later('twsEK44EarphoneEvent'),
-  twsEK44EarphoneAdvanced: later('twsEK44EarphoneAdvanced'),
-  twsEK44EarphoneVoice: later('twsEK44EarphoneVoice'),
-  twsEK44EarphoneVoiceChange: later('twsEK44EarphoneVoiceChange'),
+  twsEK44EarphoneEvent: () => <TwsEK44EarphoneEvent />,
+  twsEK44EarphoneAdvanced: () => <TwsEK44EarphoneAdvancedPage />,
+  twsEK44EarphoneVoice: () => <TwsEK44EarphoneVoicePage />,
+  twsEK44EarphoneVoiceChange: () => <TwsEK44EarphoneVoiceChangePage />,
   twsEK44EarphoneInstruction: () => <Ek44InstructionManualPage />,
 };
 

@@ -17,8 +17,8 @@ export class TwsEK44EarphoneDevice extends BaseDeviceBean {
   workMode = -1;
   /** 0 on, 1 off. */
   micMode = -1;
-  /** The action of each gesture by its number; empty until they are told. */
-  clickEvents: Record<number, number> = {};
+  /** The action of each gesture by its number; missing until they are told. */
+  clickEvents?: Record<number, number> = undefined;
   /** The prompts: 0 Kite Chan, any other English. */
   voiceMode = -1;
   /** In-ear detection: 0 on, 1 off. */

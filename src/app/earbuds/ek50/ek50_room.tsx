@@ -1,7 +1,6 @@
 import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { ProductCard } from '../../kit/accessory/product_card';
 import { useModel } from '../../kit/change_notifier';
-import { later } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
@@ -11,13 +10,19 @@ import { twsEK50EarphoneModel } from './tws_ek50_earphone_model';
 
 const DeviceTwsEK50EarphoneHome = lazyPage(() => import('./device_tws_ek50_earphone_home'));
 const Ek50InstructionManualPage = lazyPage(() => import('./ek50_instruction_manual_page'));
+const TwsEK50EarphoneEvent = lazyPage(() => import('./tws_ek50_earphone_event'));
+const TwsEK50EarphoneAdvancedPage = lazyPage(() => import('./tws_ek50_earphone_advanced_page'));
+const TwsEK50EarphoneVoiceChangePage = lazyPage(
+  () => import('./tws_ek50_earphone_voice_change_page'),
+);
+const TwsEK50EarphoneVoicePage = lazyPage(() => import('./tws_ek50_earphone_voice_page'));
 
 const routes = {
   twsEK50Earphone: () => <DeviceTwsEK50EarphoneHome />,
-  twsEK50EarphoneEvent: later('twsEK50EarphoneEvent'),
-  twsEK50EarphoneAdvanced: later('twsEK50EarphoneAdvanced'),
-  twsEK50EarphoneVoice: later('twsEK50EarphoneVoice'),
-  twsEK50EarphoneVoiceChange: later('twsEK50EarphoneVoiceChange'),
+  twsEK50EarphoneEvent: () => <TwsEK50EarphoneEvent />,
+  twsEK50EarphoneAdvanced: () => <TwsEK50EarphoneAdvancedPage />,
+  twsEK50EarphoneVoice: () => <TwsEK50EarphoneVoicePage />,
+  twsEK50EarphoneVoiceChange: () => <TwsEK50EarphoneVoiceChangePage />,
   twsEK50EarphoneInstruction: () => <Ek50InstructionManualPage />,
 };
 

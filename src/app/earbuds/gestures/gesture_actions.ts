@@ -9,6 +9,9 @@ export type ClickType =
   | 'CALL_CLICK'
   | 'CALL_LONG_CLICK';
 
+/** Action codes by the places of their gestures. */
+export type ActionCodes = number[] | Record<number, number>;
+
 /** What the gestures of one family can do. */
 export interface GestureActions {
   /** The action behind each code. Every code that is missing does nothing. */
@@ -17,6 +20,10 @@ export interface GestureActions {
   menuLabels?: Partial<Record<number, string>>;
   /** The codes that a gesture of each kind can be given, in the order of its menu. */
   choices: Partial<Record<ClickType, number[]>>;
+  /** What the gestures do when they come from the factory. */
+  defaults: ActionCodes;
+  /** The code of a gesture that does nothing, where all of them can be switched off with it. */
+  none?: number;
   /** How the menu marks the current action. */
   mark?: 'dark';
 }
@@ -45,6 +52,8 @@ export const gestureActions = {
       CALL_CLICK: [6, 255],
       CALL_LONG_CLICK: [7, 255],
     },
+    defaults: [0, 0, 1, 2, 3, 4, 8, 8, 6, 6, 7, 7],
+    none: 255,
   },
   vu40: {
     labels: () => ({ ...ek38Labels(), 9: S.ek_40_reduce_noise_guide_4 }),
@@ -56,6 +65,8 @@ export const gestureActions = {
       CALL_CLICK: [6, 255],
       CALL_LONG_CLICK: [7, 255],
     },
+    defaults: [0, 0, 1, 2, 8, 8, 9, 9, 6, 6, 7, 7],
+    none: 255,
   },
   ek41: {
     labels: () => ({
@@ -75,6 +86,8 @@ export const gestureActions = {
       TRIPLE_CLICK: [8, 0],
       LONG_CLICK: [9, 0],
     },
+    defaults: [7, 7, 3, 4, 8, 8, 9, 9],
+    none: 0,
   },
   ek44: {
     labels: () => ({
@@ -95,6 +108,7 @@ export const gestureActions = {
       TRIPLE_CLICK: [7, 0],
       LONG_CLICK: [8, 0],
     },
+    defaults: { 1: 1, 2: 2, 3: 7, 4: 0, 5: 8, 17: 1, 18: 3, 19: 7, 20: 0, 21: 8 },
     mark: 'dark',
   },
   ek50: {
@@ -112,6 +126,7 @@ export const gestureActions = {
       MULTIPLE_CLICK: [1, 7, 2],
       TRIPLE_CLICK: [1, 7, 2],
     },
+    defaults: [6, 4, 0, 0, 5, 3, 0, 0, 1, 0, 7, 2],
     mark: 'dark',
   },
 } satisfies Record<string, GestureActions>;

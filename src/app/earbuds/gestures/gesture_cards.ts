@@ -1,32 +1,50 @@
-import type { MessageKey } from '../../text/s';
+import { S } from '../../text/s';
 import type { ClickType } from './gesture_actions';
 
-/** Gestures that are shown together. Each has its place in the list of action codes. */
+/** What can be done on the earbuds, and what comes of it. */
+export type Gesture = { title: string } & (
+  | {
+      /** Its place among the action codes. */
+      slot: number;
+      /** Tells which actions it can be given; without it the earbuds' own one stays. */
+      kind?: ClickType;
+      /** Its code where the earbuds tell none. */
+      usual?: number;
+    }
+  | { action: string }
+);
+
+/** Gestures that are shown together. */
 export interface GestureCard {
-  title: MessageKey;
-  gestures: { title: MessageKey; slot: number; kind: ClickType }[];
+  title: string;
+  /** A picture beside the title. */
+  picture?: string;
+  /** Lines part them. */
+  groups: Gesture[][];
 }
 
-export const mediaControl: GestureCard = {
-  title: 'media_control',
-  gestures: [
-    { title: 'event_click_left', slot: 0, kind: 'SINGLE_CLICK' },
-    { title: 'event_click_right', slot: 1, kind: 'SINGLE_CLICK' },
-    { title: 'event_double_click_left', slot: 2, kind: 'MULTIPLE_CLICK' },
-    { title: 'event_double_click_right', slot: 3, kind: 'MULTIPLE_CLICK' },
-    { title: 'event_three_click_left', slot: 4, kind: 'TRIPLE_CLICK' },
-    { title: 'event_three_click_right', slot: 5, kind: 'TRIPLE_CLICK' },
-    { title: 'event_long_click_left', slot: 6, kind: 'LONG_CLICK' },
-    { title: 'event_long_click_right', slot: 7, kind: 'LONG_CLICK' },
-  ],
-};
+type Touch = 'event_click' | 'event_double_click' | 'event_three_click' | 'event_long_click';
 
-export const callerControl: GestureCard = {
-  title: 'caller_control',
-  gestures: [
-    { title: 'event_double_click_left', slot: 8, kind: 'CALL_CLICK' },
-    { title: 'event_double_click_right', slot: 9, kind: 'CALL_CLICK' },
-    { title: 'event_long_click_left', slot: 10, kind: 'CALL_LONG_CLICK' },
-    { title: 'event_long_click_right', slot: 11, kind: 'CALL_LONG_CLICK' },
+/** A gesture on the left and on the right earbud, whose codes follow each other. */
+const pair = (touch: Touch, slot: number, kind: ClickType): Gesture[] => [
+  { title: S[`${touch}_left`], slot, kind },
+  { title: S[`${touch}_right`], slot: slot + 1, kind },
+];
+
+export const mediaControl = (): GestureCard => ({
+  title: S.media_control,
+  groups: [
+    pair('event_click', 0, 'SINGLE_CLICK'),
+    pair('event_double_click', 2, 'MULTIPLE_CLICK'),
+    pair('event_three_click', 4, 'TRIPLE_CLICK'),
+    pair('event_long_click', 6, 'LONG_CLICK'),
   ],
-};
+});
+
+export const callerControl = (): GestureCard => ({
+  title: S.caller_control,
+  groups: [
+    pair('event_double_click', 8, 'CALL_CLICK'),
+    pair('event_long_click', 10, 'CALL_LONG_CLICK'),
+  ],
+});

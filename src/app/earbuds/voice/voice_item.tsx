@@ -17,18 +17,22 @@ interface VoiceItemProps {
 export function VoiceItem(props: VoiceItemProps) {
   const { title, description, onPlay, isPlaying, isUsed, disable, onUse } = props;
   const use = isUsed ? S.tws_using : S.tws_use;
+  const icon = <SvgImage name="icon_voice" color="currentColor" size={20} />;
   return (
     <article className={styles.voice}>
-      <button
-        type="button"
-        className={styles.play}
-        aria-label={`${S.event_play_pause} ${title}`}
-        aria-pressed={isPlaying}
-        disabled={!onPlay}
-        onClick={onPlay}
-      >
-        <SvgImage name="icon_voice" color="currentColor" size={20} />
-      </button>
+      {onPlay ? (
+        <button
+          type="button"
+          className={styles.play}
+          aria-label={`${S.event_play_pause} ${title}`}
+          aria-pressed={isPlaying}
+          onClick={onPlay}
+        >
+          {icon}
+        </button>
+      ) : (
+        <span className={styles.play}>{icon}</span>
+      )}
       <div>
         <strong>{title}</strong>
         <p>{description}</p>

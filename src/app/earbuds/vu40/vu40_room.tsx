@@ -1,6 +1,5 @@
 import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { useModel } from '../../kit/change_notifier';
-import { later } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { earbudFamilies } from '../earbud_families';
 import { NoiseCard } from '../noise_card';
@@ -9,12 +8,15 @@ import { twsNrPicture } from './tws_nr_pictures';
 
 const DeviceTwsNrEarphoneHome = lazyPage(() => import('./device_tws_nr_earphone_home'));
 const TwsNrEarphoneDetectionPage = lazyPage(() => import('./tws_nr_earphone_detection_page'));
+const TwsNrEarphoneEventPage = lazyPage(() => import('./tws_nr_earphone_event_page'));
+const TwsNrEarphoneAdvancedPage = lazyPage(() => import('./tws_nr_earphone_advanced_page'));
+const TwsNrEarphoneVoicePage = lazyPage(() => import('./tws_nr_earphone_voice_page'));
 
 const routes = {
   twsNrEarphone: () => <DeviceTwsNrEarphoneHome />,
-  twsNrEarphoneEvent: later('twsNrEarphoneEvent'),
-  twsNrEarphoneAdvanced: later('twsNrEarphoneAdvanced'),
-  twsNrEarphoneVoice: later('twsNrEarphoneVoice'),
+  twsNrEarphoneEvent: () => <TwsNrEarphoneEventPage />,
+  twsNrEarphoneAdvanced: () => <TwsNrEarphoneAdvancedPage />,
+  twsNrEarphoneVoice: () => <TwsNrEarphoneVoicePage />,
   twsNrEarphoneDetection: () => <TwsNrEarphoneDetectionPage />,
 };
 

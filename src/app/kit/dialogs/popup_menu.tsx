@@ -18,6 +18,8 @@ export interface PopupMenuOptions {
   mark?: 'accent' | 'dark';
   /** Has lower rows, and stands above its element. */
   isSmall?: boolean;
+  /** A second button in one of the items. It closes the menu without a choice. */
+  detail?: { item: number; label: string; icon: string; onTap: () => void };
 }
 
 /** Answers the index of the chosen item once the menu is closed, or undefined without a choice. */
@@ -25,8 +27,12 @@ export const showPopupMenu = (options: PopupMenuOptions) =>
   showPopup<number>(<PopupMenu {...options} />).closed;
 
 function PopupMenu(props: PopupMenuOptions) {
-  const { items, selected, anchor, width = 181, mark = 'accent', isSmall } = props;
+  const { items, selected, anchor, width = 181, mark = 'accent', isSmall, detail } = props;
   const close = useClose<number>();
+  const openDetail = () => {
+    close();
+    detail?.onTap();
+  };
   const menu = useRef<HTMLUListElement>(null);
   useLayoutEffect(() => {
     const card = menu.current;
@@ -57,6 +63,11 @@ function PopupMenu(props: PopupMenuOptions) {
               {label}
               {marked && <SvgImage name="icon_selected" color="currentColor" size={20} />}
             </button>
+            {index === detail?.item && (
+              <button type="button" aria-label={detail.label} onClick={openDetail}>
+                <SvgImage name={detail.icon} color="currentColor" size={20} />
+              </button>
+            )}
           </li>
         );
       })}
