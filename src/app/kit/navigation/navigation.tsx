@@ -1,5 +1,5 @@
 import { type ComponentChildren, cloneElement, createContext, type VNode } from 'preact';
-import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
+import { useContext, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { useModel } from '../change_notifier';
 import { appLocale } from '../locale';
 import { Stage } from '../stage/stage';
@@ -70,7 +70,7 @@ export function useClose<Result = unknown>(): (result?: Result) => void {
 /** Takes the back key while the calling view's page or sheet is the topmost. */
 export function useBackHandler(onBack: () => void) {
   const entry = useContext(EntryContext);
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!entry) return;
     const handlers = entry.backHandlers;
     handlers.push(onBack);
