@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
+import { gamepad } from './gamepad';
 import { gamingHeadset } from './gaming_headset';
 import { ek44Earbuds, ek50Earbuds } from './low_energy_earbuds';
 import { phoneCooler } from './phone_coolers';
@@ -14,6 +15,7 @@ const accessories: [name: string, rows: number, start: Start][] = [
   ['EK41 earbuds', 300, ek41Earbuds],
   ['EK44 earbuds', 300, ek44Earbuds],
   ['EK50 earbuds', 300, ek50Earbuds],
+  ['gamepad', 300, gamepad],
   ['gaming headset', 300, gamingHeadset],
   ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
 ];

@@ -84,9 +84,10 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
       for (const command of commands) {
         const disturb = (own: Uint8Array) => {
           const others = [...past].filter(([other]) => other !== command);
-          if (isOver || !others.length) return [own];
+          if (isOver) return [own];
           isOver = true;
-          return disturbances[kind]?.(own, one(others)[1]) ?? [];
+          const foreign = others.length ? one(others)[1] : own;
+          return disturbances[kind]?.(own, foreign) ?? [];
         };
         accessory.answers(command, disturb, { late });
       }

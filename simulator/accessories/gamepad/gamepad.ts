@@ -56,7 +56,7 @@ const keys: Record<number, string> = {
   9: 'Ext R',
   10: 'Ext L',
 };
-const modes = { 0: 'phones that know it', 2: 'phones with the activator', 3: 'fitted touches' };
+const modes = { 0: 'Known phones', 2: 'Activator', 3: 'Fitted touches' };
 
 /** What the app can set with a frame, by the frame's command. */
 const settings = { 2: 'stick', 4: 'direction', 5: 'screen' } as const;
@@ -146,7 +146,7 @@ export class Gamepad implements Accessory, LeAccessory {
         label,
         press: () => this.press(Number(code)),
       })),
-      { label: 'Pressed', value: this.touch },
+      ...row('Pressed', this.touch),
       ...Object.entries(keys).flatMap(([code, label]) =>
         row(label, describeKey(held.keys[Number(code)] ?? [])),
       ),
@@ -194,8 +194,12 @@ export class Gamepad implements Accessory, LeAccessory {
   }
 
   /** Works in another mode from now on, for which it has to be connected anew. */
-  private turnTo(mode: number) {
+  turnTo(mode: number) {
     this.memory.change({ mode });
+    this.restart();
+  }
+
+  restart() {
     if (!this.inReach.value) return;
     this.inReach.next(false);
     this.inReach.next(true);

@@ -1,5 +1,6 @@
 import type { Service } from '../../plugins/channel';
 import type { GamePadOverlayCalls } from '../../plugins/floating_window/floating_window_game_pad';
+import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
@@ -68,8 +69,10 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       void model.writeScreenPixels(width, height, width, height);
       return true;
     },
-    // The list is still to come.
-    isGame: () => false,
+    async isGame({ packageName }) {
+      const { gameListHelp } = await SqlDatabaseHelp.getInstance();
+      return !!(await gameListHelp.queryGameByBundleName(packageName));
+    },
     gotoGamePadGuidePage() {
       bus.emit('gotoGamePadGuidePage');
       return true;

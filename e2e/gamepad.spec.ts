@@ -1,0 +1,32 @@
+import { expect, test } from './kite';
+
+test('the gamepad is switched to the mode for the phone, calibrated, and tells when it goes', async ({
+  kite,
+  page,
+}) => {
+  test.slow();
+  await kite.enter();
+  await kite.button('Add').click();
+  const pad = await kite.bench('HQ19');
+  const mode = pad.getByRole('combobox', { name: 'Mode' });
+  await mode.selectOption('Known phones');
+  await kite.button('RavoViv 3 L').click();
+  await kite.button('Connect Now').click();
+  await expect(kite.text('Switch mode')).toBeVisible();
+  await expect(mode).toHaveValue('2');
+  await kite.button('OK').click();
+  await expect(pad).toContainText('connected');
+
+  await kite.button('gamepadDetail').click();
+  const home = page.getByRole('main').filter({ hasText: 'Battery' });
+  await expect(home).toContainText('HQ19210101V1');
+  await home.getByRole('button', { name: 'Calibration' }).click();
+  await expect(kite.text('GamePad calibration finished')).toBeVisible();
+
+  const near = pad.getByRole('switch', { name: 'On and near' });
+  await near.uncheck();
+  await expect(home).not.toContainText('HQ19210101V1');
+  await expect(home.getByRole('button', { name: 'Connect' })).toBeVisible();
+  await near.check();
+  await expect(home).toContainText('HQ19210101V1');
+});

@@ -1,0 +1,48 @@
+import { Gamepad } from '../../simulator/accessories/gamepad/gamepad';
+import { serveBluetoothLe } from '../../simulator/phone/bluetooth_le';
+import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
+import { linkOf } from '../app/gamepad/gamepad_link';
+import { GamepadModel } from '../app/gamepad/gamepad_model';
+import { SpUtil } from '../app/kit/sp_util';
+import { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
+import type { Pair } from './walk';
+
+/** The app keeps what it knows of an accessory by its id, so each one has its own. */
+let made = 0;
+
+/** A gamepad that has just been connected. */
+export function gamepad(phone: SimulatedPhone): Pair {
+  const accessory = new Gamepad(undefined, `19:${made++}`);
+  serveBluetoothLe(phone, [accessory]);
+  void SpUtil.putString('devices', '{}');
+  const model = new GamepadModel();
+  const device = new BleDevice(accessory.remoteId);
+  device.lastAdvertisedName = accessory.name;
+  // After Bluetooth was off, the app leaves it to the user to connect the gamepad again.
+  phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));
+  const held = () => accessory.memory.value;
+  return {
+    accessory,
+    commands: [[1]],
+    acts: {
+      'another mode at the gamepad': (random) => accessory.turnTo(random(4)),
+      'another firmware'(random) {
+        accessory.memory.change({ version: `HQ1920${random(1000)}V0` });
+        accessory.restart();
+      },
+      calibration: () => linkOf(model).readCalibration().subscribe(),
+    },
+    shown: () => ({
+      isConnected: model.isConnected,
+      version: model.rawFirmwareVersion,
+      battery: model.battery,
+      mode: model.padMode,
+    }),
+    held: () => ({
+      isConnected: true,
+      version: held().version,
+      battery: held().battery,
+      mode: 2,
+    }),
+  };
+}
