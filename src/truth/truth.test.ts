@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
 import { gamepad } from './gamepad';
 import { gamingHeadset } from './gaming_headset';
+import { gamingKeyboard } from './gaming_keyboard';
 import { ek44Earbuds, ek50Earbuds } from './low_energy_earbuds';
 import { phoneCooler } from './phone_coolers';
 import { ek38Earbuds, ek41Earbuds, vu40Earbuds } from './serial_earbuds';
@@ -17,6 +18,7 @@ const accessories: [name: string, rows: number, start: Start][] = [
   ['EK50 earbuds', 300, ek50Earbuds],
   ['gamepad', 300, gamepad],
   ['gaming headset', 300, gamingHeadset],
+  ['gaming keyboard', 300, gamingKeyboard],
   ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
 ];
 

@@ -5,6 +5,7 @@ import * as buttons from './buttons.mjs';
 import * as games from './games.mjs';
 import * as icons from './icons.mjs';
 import * as lessons from './lessons.mjs';
+import * as lightTips from './light_tips.mjs';
 import * as products from './products.mjs';
 import * as scenes from './scenes.mjs';
 
@@ -14,6 +15,7 @@ const folders = {
     ...games.images,
     ...icons.images,
     ...lessons.images,
+    ...lightTips.images,
     ...products.images,
     ...scenes.images,
   },

@@ -76,3 +76,9 @@ export function keyboard(finish, light = ACCENT) {
   );
   return `<g transform="rotate(-7 100 100)">${solid('M34 24H158Q168 24 170 34L182 138C184 168 160 178 132 172 100 166 74 176 50 172 26 168 16 150 18 124L24 34Q25 24 34 24Z', f)}${well(box(29, 31, 141, 99, 9), '#20272D')}${keys.join('')}${solid(box(88, 137, 52, 15, 7), { ...f, light: f.tone })}${lamp('M40 160C60 164 84 160 100 160', light, 2.5)}</g>`;
 }
+
+/** The mouse that belongs to the keyboard, its wheel lit. */
+export function mouse(finish, light = ACCENT) {
+  const f = FINISH[finish];
+  return `<g transform="rotate(12 100 100)">${solid('M100 18C136 18 146 48 146 92 146 146 136 182 100 182S54 146 54 92C54 48 64 18 100 18Z', f)}<path d="M100 19V84M56 92C72 84 128 84 144 92" fill="none" stroke="${f.seam}" stroke-width="2"/>${well(box(92, 40, 16, 36, 8))}${lamp('M100 50V66', light, 5)}${solid(box(50, 92, 9, 20, 4), { ...FINISH.black, rim: f.rim })}${solid(box(51, 116, 9, 20, 4), { ...FINISH.black, rim: f.rim })}${emblem(100, 142, 18, light)}</g>`;
+}

@@ -1,13 +1,14 @@
 /** Every product by itself, in all its colours and states. */
 import { COOLERS, cooler } from './coolers.mjs';
 import { charger, ek38, ek41, ek44, ek50, pair, vu40 } from './earbuds.mjs';
-import { gamepad, headset, keyboard, leftGrip } from './pads.mjs';
+import { gamepad, headset, keyboard, leftGrip, mouse } from './pads.mjs';
 import { product } from './svg.mjs';
 
 const overCase = { y: 56, apart: 46, scale: 0.94 };
 const special = product(() => pair(ek38('mint')));
 const ek44Pair = product(() => pair(ek44('white')));
 const headsetOn = product(() => headset('black'));
+const keyboardAlone = product(() => keyboard('silver'));
 const leftPad = product(() => leftGrip('black'));
 const gp71 = product(() => gamepad('black'));
 const chillvanePro = product(() => cooler(COOLERS.chillvane_pro));
@@ -49,5 +50,7 @@ export const images = {
   home_headset: headsetOn,
   headset_detail_bg: headsetOn,
   headset_detail_disconnect_bg: product(() => headset('black', '#5B6770')),
-  device_manager_keyboard: product(() => keyboard('silver')),
+  device_manager_keyboard: keyboardAlone,
+  raiders_keyboard: keyboardAlone,
+  raiders_mouse: product(() => mouse('silver')),
 };

@@ -1,15 +1,24 @@
 import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { DeviceCard } from '../kit/accessory/device_card';
 import { useModel } from '../kit/change_notifier';
-import { later } from '../kit/later_page';
+import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import { keyboardModel } from './keyboard_model';
 
+const KeyboardDetailsPage = lazyPage(() => import('./keyboard_details_page'));
+const KeyboardLightSetting = lazyPage(() => import('./keyboard_light_setting'));
+
 const routes = {
-  keyboardDetail: later('keyboardDetail'),
-  keyboardLightSetting: later('keyboardLightSetting'),
+  keyboardDetail: () => <KeyboardDetailsPage />,
+  keyboardLightSetting: () => <KeyboardLightSetting />,
 };
+
+const openKeyboard = () => void push('deviceHome', 'KEYBOARD');
+
+/** A connected keyboard can't be found again. */
+const connect = () =>
+  keyboardModel().isConnected ? openKeyboard() : void keyboardModel().startScan();
 
 function KeyboardCard() {
   const model = useModel(keyboardModel());
@@ -21,7 +30,7 @@ function KeyboardCard() {
       kind={S.homeKeyboardTitle}
       name={S.keyboardTitle}
       battery={model.battery}
-      onTap={() => void push('deviceHome', 'KEYBOARD')}
+      onTap={openKeyboard}
     />
   );
 }
@@ -32,5 +41,7 @@ export const keyboardRoom: AccessoryRoom<typeof routes> = {
   Card: KeyboardCard,
   routes,
   group: 'keyboards',
-  products: () => [{ name: S.keyboardTitle, picture: 'device_manager_keyboard', type: 3000 }],
+  products: () => [
+    { name: S.keyboardTitle, picture: 'device_manager_keyboard', type: 3000, connect },
+  ],
 };

@@ -5,6 +5,8 @@ import styles from './accessory_home.module.css';
 
 interface AccessoryHomeProps {
   picture: string;
+  /** The picture of what comes with it. */
+  companion?: string;
   /** In the upper corners of the picture. */
   topLeft?: ComponentChildren;
   topRight?: ComponentChildren;
@@ -22,6 +24,9 @@ export const AccessoryHome = (props: AccessoryHomeProps) => (
     {/* biome-ignore lint/a11y/noStaticElementInteractions: for support, not for the user */}
     <div className={styles.picture} onDblClick={props.onDoubleTap}>
       <img src={ImageUtil.loadPng(props.picture)} alt="" />
+      {props.companion && (
+        <img className={styles.companion} src={ImageUtil.loadPng(props.companion)} alt="" />
+      )}
       <div className={styles.topLeft}>{props.topLeft}</div>
       <div className={styles.topRight}>{props.topRight}</div>
     </div>

@@ -1,0 +1,223 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { entriesOf } from '../../../simulator/accessories/keyboard/key_table';
+import { Keyboard } from '../../../simulator/accessories/keyboard/keyboard';
+import publications from '../../../simulator/accessories/keyboard/keyboard_publications';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { connectHost } from '../../plugins/channel';
+import { files } from '../../plugins/phone/files';
+import { SpUtil } from '../kit/sp_util';
+import { UpgradeRepository } from '../web/upgrade_repository';
+import './keyboard_link';
+import { defaultMappingData, newKeyboardConfigures } from './keyboard_mapping_data';
+import { KeyboardModel } from './keyboard_model';
+
+const OVERLAY = 'com.varnelkite.gearhold/floating_window_keyboard';
+const PATH = '/firmwares/keyboard_dfu.bin';
+const screen = { width: 360, height: 800, pixelRatio: 3 };
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+let made = 0;
+let phone: SimulatedPhone;
+let keyboard: Keyboard;
+let model: KeyboardModel;
+let device: BleDevice;
+/** What the overlay was told. */
+let told: unknown[];
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.spyOn(UpgradeRepository, 'checkKeyboardVersion').mockResolvedValue(undefined);
+  phone = createPhone();
+  connectHost(phone);
+  await SpUtil.getInstance();
+  void SpUtil.putString('devices', '{}');
+  told = [];
+  phone.serve(OVERLAY, {
+    clearKeyboard: () => void told.push('clear'),
+    onKeyDown: ({ keyCode }) => void told.push(keyCode),
+    onCombinedKey: ({ code, data }) => void told.push([code, data]),
+  });
+  keyboard = new Keyboard(undefined, `20:0${made++}`);
+  serveBluetoothLe(phone, [keyboard]);
+  model = new KeyboardModel();
+  device = new BleDevice(keyboard.remoteId);
+  device.lastAdvertisedName = keyboard.name;
+  await model.connect(device);
+  await pass(2);
+});
+
+const placeOf = (code: number) => {
+  const entry = entriesOf(keyboard.memory.value.table).find(({ key }) => key === code);
+  return entry && [entry.x, entry.y];
+};
+const call = (method: string, args?: unknown) => phone.callApp(OVERLAY, method, args);
+const stored = (appId: string, x: number) => {
+  const layout = defaultMappingData(800, 360, 3);
+  for (const key of layout.keyList) key.x = x;
+  return JSON.stringify({ ...newKeyboardConfigures(), appId, mappingList: [layout] });
+};
+
+test('a connected keyboard tells what it is', () => {
+  const { firmwareVer, versionAB, battery } = model;
+  expect({ firmwareVer, versionAB, battery }).toEqual({
+    firmwareVer: 'K103',
+    versionAB: 'A',
+    battery: 70,
+  });
+});
+
+test('each game has its own layout, or the one that all begin with', async () => {
+  void SpUtil.putString('vk_keyboard_own', stored('own', 600));
+  void SpUtil.putString('vk_keyboard_damaged', '{"appId":"damaged"}');
+  for (const [game, place] of Object.entries({
+    own: [600, 246],
+    damaged: [846, 246],
+    new: [846, 246],
+  })) {
+    void model.loadAppConfigureData(game, 'A game', screen);
+    await pass(2);
+    const [x = 0, y = 0] = placeOf(240) ?? [];
+    expect([Math.abs(x - (place[0] ?? 0)) < 2, Math.abs(y - (place[1] ?? 0)) < 2]).toEqual([
+      true,
+      true,
+    ]);
+    expect(model.configures).toMatchObject({ appId: game, gameName: 'A game', current: 0 });
+  }
+  expect(SpUtil.getString('vk_keyboard_new')).toBe('');
+});
+
+test('a layout that was changed in the overlay is kept and sent, a damaged one is neither', async () => {
+  const configures = stored('other', 1200);
+  expect(await call('updateKeyboardMapping', { configures })).toBe(true);
+  await pass(2);
+  expect(SpUtil.getString('vk_keyboard_other')).toBe(configures);
+  expect(placeOf(240)).toEqual([1200, 246]);
+
+  for (const args of [undefined, {}, { configures: '{"appId":"other"}' }, { configures: 7 }])
+    expect(await call('updateKeyboardMapping', args)).toBe(true);
+  await pass(2);
+  expect(SpUtil.getString('vk_keyboard_other')).toBe(configures);
+  expect(model.configures?.appId).toBe('other');
+});
+
+test("a keyboard that was away gets the game's layout when it returns", async () => {
+  keyboard.near.next(false);
+  await pass(1);
+  expect([model.isConnected, told.at(-1)]).toEqual([false, 'clear']);
+  void call('updateKeyboardMapping', { configures: stored('other', 1200) });
+  await pass(5);
+  keyboard.near.next(true);
+  await pass(10);
+  expect([model.isConnected, ...(placeOf(240) ?? [])]).toEqual([true, 1200, 246]);
+});
+
+test('a refused layout ends there, and the next one is taken', async () => {
+  keyboard.refusesLayouts = true;
+  const write = vi.spyOn(keyboard, 'write');
+  void call('updateKeyboardMapping', { configures: stored('other', 1200) });
+  await pass(20);
+  expect(write).toHaveBeenCalledTimes(2);
+  keyboard.refusesLayouts = false;
+  void call('updateKeyboardMapping', { configures: stored('other', 600) });
+  await pass(2);
+  expect(placeOf(240)).toEqual([600, 246]);
+});
+
+test('the overlay hears of pressed keys while it listens', async () => {
+  keyboard.press(26);
+  expect(await call('openReceiverKeyboardData')).toBe(true);
+  await pass(1);
+  for (const key of [4, 225, 240]) keyboard.press(key);
+  await pass(1);
+  expect(await call('closeReceiverKeyboardData')).toBe(true);
+  await pass(1);
+  keyboard.press(26);
+  await pass(1);
+  expect(told).toEqual([4, 225, 240]);
+});
+
+test('a combined key counts once in a second and a half', async () => {
+  const press = () =>
+    (keyboard.rows().find(({ label }) => label === 'Ctrl + Alt') as { press(): void }).press();
+  for (const wait of [1, 0.6, 0]) {
+    press();
+    await pass(wait);
+  }
+  await pass(1);
+  expect(told).toEqual([
+    [0xf9, 1],
+    [0xf9, 1],
+  ]);
+});
+
+test('the overlay gets answers to everything, sensible or not', async () => {
+  keyboard.memory.change({ battery: 40 });
+  const battery = call('getKeyboardBatteryLevel');
+  await pass(1);
+  expect(await battery).toBe(40);
+  const turns = [270, 180, undefined].map((orientation) =>
+    call('changeKeyboardOrientation', { orientation }),
+  );
+  await pass(1);
+  expect(await Promise.all(turns)).toEqual([undefined, undefined, undefined]);
+  expect(keyboard.rows()).toContainEqual({ label: 'Turned', value: '270°' });
+  await expect(call('gotoTabPage', 7)).rejects.toThrow();
+  expect(await call('danceKeyboard')).toBe(false);
+
+  keyboard.silent = true;
+  const unanswered = call('getKeyboardBatteryLevel');
+  await pass(20);
+  expect(await unanswered).toBe(0);
+});
+
+const offer = (target: string, KeyWords: string) => {
+  const make = (publications.files as Record<string, () => Uint8Array>)[`/updates/${target}.bin`];
+  model.updateData = { KeyWords };
+  return files.write(PATH, make?.() ?? new Uint8Array());
+};
+
+test('an update goes into the bank that rests, which then takes over', async () => {
+  for (const [target, version, bank] of [
+    ['keyboard_b', 'K105', 'B'],
+    ['keyboard_a', 'K107', 'A'],
+  ] as const) {
+    await offer(target, version);
+    const onProgress = vi.fn();
+    const end = model.startOta(PATH, onProgress);
+    expect(await model.startOta(PATH, onProgress)).toBe(false);
+    await pass(20);
+    expect([await end, onProgress.mock.lastCall]).toEqual([true, [100]]);
+    expect([model.firmwareVer, model.versionAB]).toEqual([version, bank]);
+  }
+});
+
+test.each<[string, () => unknown]>([
+  ['the keyboard refuses', () => Object.assign(keyboard, { refusesUpdate: true })],
+  ['goes out of reach', () => setTimeout(() => keyboard.near.next(false), 2000)],
+  ['loses Bluetooth', () => setTimeout(() => phone.change({ bluetooth: false }), 2000)],
+  ['is made for the other bank', () => offer('keyboard_a', 'K107')],
+  ['is no image', () => files.write(PATH, new Uint8Array(1000).fill(255))],
+  ['is missing', () => files.delete(PATH)],
+])('an update that %s ends, and the next one succeeds', async (_, spoil) => {
+  await offer('keyboard_b', 'K105');
+  await spoil();
+  const end = model.startOta(PATH, () => {});
+  await pass(20);
+  expect(await end).toBe(false);
+
+  keyboard.refusesUpdate = false;
+  keyboard.near.next(true);
+  if (!phone.settings.value.bluetooth) {
+    phone.change({ bluetooth: true });
+    void model.connect(device);
+  }
+  await pass(10);
+  expect(model.firmwareVer).toBe('K103');
+  await offer('keyboard_b', 'K105');
+  const again = model.startOta(PATH, () => {});
+  await pass(20);
+  expect([await again, model.firmwareVer]).toEqual([true, 'K105']);
+});
