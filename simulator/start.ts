@@ -45,7 +45,7 @@ function browserTexts(): TextStore {
 
 function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
   const covers = () => import('./panel/covers');
-  return {
+  const front: PhoneFront = {
     ask: async (permission) => (await covers()).askPermission(phone, frame, permission),
     openSettings: async (page) => (await covers()).openSettings(phone, frame, page),
     screenSize() {
@@ -54,6 +54,14 @@ function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
       return [Math.max(...pixels), Math.min(...pixels)];
     },
     closeApp: async () => (await covers()).showClosed(phone, frame),
+    async play() {
+      const { turned, bars } = frame.phone.dataset;
+      front.turn('landscape');
+      front.hideBars(true);
+      await (await import('./play/play')).showPlay(phone, frame);
+      front.turn(turned === 'landscape' ? turned : 'portrait');
+      front.hideBars(bars === 'hidden');
+    },
     turn(to) {
       frame.phone.dataset.turned = to;
       void tryOut(() => screen.orientation.lock(to));
@@ -66,6 +74,7 @@ function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
         );
     },
   };
+  return front;
 }
 
 /** For what many browsers refuse, or allow only now and then. */

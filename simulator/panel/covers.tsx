@@ -40,7 +40,7 @@ const questions: Record<Permission, [keyof typeof english, LucideIcon]> = {
 };
 
 /** Shows something of the phone's own over the app, until it is answered or the back key ends it. */
-function cover<Answer>(
+export function cover<Answer>(
   phone: SimulatedPhone,
   { screen, covers }: Frame,
   view: (close: (answer?: Answer) => void) => ComponentChildren,

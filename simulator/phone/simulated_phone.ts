@@ -5,6 +5,7 @@ import type { SettingsPage } from '../../src/plugins/phone/system';
 import type { Accessory } from '../accessories/accessory';
 import { type Disk, memoryDisk } from './disk';
 import { defaultSettings, type PhoneSettings } from './phone_settings';
+import { emptyScene } from './scene';
 import { KeptRecord, memoryTexts, type TextStore } from './storage';
 import type { Touch } from './touches';
 
@@ -20,6 +21,8 @@ export interface PhoneFront {
   openSettings(page: PhonePage): void;
   /** The screen's sides in physical pixels, the long one first. */
   screenSize(): [long: number, short: number];
+  /** Shows the scene over the app until the user comes back from it. */
+  play(): Promise<unknown>;
   turn(to: 'portrait' | 'landscape'): void;
   hideBars(hidden: boolean): void;
   closeApp(): void;
@@ -30,6 +33,7 @@ const noFront: PhoneFront = {
   ask: async () => true,
   openSettings() {},
   screenSize: () => [2400, 1080],
+  play: () => new Promise(() => {}),
   turn() {},
   hideBars() {},
   closeApp() {},
@@ -48,6 +52,7 @@ export class SimulatedPhone implements Host {
   lookAround: () => Promise<unknown> = async () => {};
   /** The connected low-energy accessories by their names, each with what ends its connection. */
   readonly connections = new Map<string, () => void>();
+  readonly scene = new BehaviorSubject(emptyScene);
   /** What happens on the screen of the game that runs. */
   readonly touches = new Subject<Touch>();
   readonly settings: BehaviorSubject<PhoneSettings>;

@@ -1,7 +1,10 @@
 import { pause } from './pause';
 import type { SimulatedPhone } from './simulated_phone';
 
-/** Shares of the long and the short side of a screen that lies on its side, from its top left. */
+/**
+ * Shares of the screen's long and short side, from the top left corner of a phone that has been
+ * turned by 90 degrees to the left.
+ */
 export type Point = readonly [x: number, y: number];
 
 /** What one finger does on the screen, or an accessory in its place. */

@@ -6,7 +6,11 @@ export type GamePadOverlayMethods = {
   stopSwitchAppService(): void;
   checkSwitchAppService(): boolean;
   checkAdbPermission(): boolean;
+  startDevelopmentSetting(): void;
   setSupportVkGamePad(args: { support: boolean }): void;
+  queryHasGamePadConfig(args: { app_name: string }): boolean;
+  loadGamePadData(args: { package_name: string }): void;
+  showGamePadFloatingWindow(): boolean;
   gamePadStateChange(args: { device_name: string; is_connected: boolean; battery: number }): void;
   gattModeChange(args: { device_name: string; gatt_enable: boolean }): void;
 };
@@ -45,7 +49,16 @@ export const FloatingWindowGamePad = {
   stopSwitchAppService: () => channel.invoke('stopSwitchAppService'),
   checkSwitchAppService: () => channel.invoke('checkSwitchAppService'),
   checkAdbDebugPermission: () => channel.invoke('checkAdbPermission'),
+  /** Leads the user to where USB debugging is switched on. */
+  startDevelopmentSetting: () => channel.invoke('startDevelopmentSetting'),
   setSupportVkGamePad: (support: boolean) => channel.invoke('setSupportVkGamePad', { support }),
+  /** Whether the overlay keeps a layout for a game. */
+  queryHasGamePadConfig: (packageName: string) =>
+    channel.invoke('queryHasGamePadConfig', { app_name: packageName }),
+  loadGamePadData: (packageName: string) =>
+    channel.invoke('loadGamePadData', { package_name: packageName }),
+  /** Answers whether the overlay is shown. */
+  showGamePadFloatingWindow: () => channel.invoke('showGamePadFloatingWindow'),
   gamePadStateChange: (deviceName: string, isConnected: boolean, battery: number) =>
     channel.invoke('gamePadStateChange', {
       device_name: deviceName,

@@ -1,0 +1,30 @@
+import type { KeyboardConfigures } from '../../src/app/keyboard/keyboard_mapping_data';
+
+/** What stands in front of the app. */
+export interface Scene {
+  /** The package of the game that runs. */
+  game?: string;
+  /** Which way round the phone lies, in degrees. */
+  rotation: 90 | 270;
+  /** The gamepad, as the app has told of it. */
+  gamepad: { name: string; isConnected: boolean; battery: number; isInGattMode: boolean };
+  /** The game whose layout the gamepad's overlay has loaded. */
+  loaded?: string;
+  showsGamepad: boolean;
+  /** What the keyboard's overlay shows. */
+  keyboard?: { configures: KeyboardConfigures; battery: number };
+  /** The newest key that the keyboard has told; another object each time. */
+  keyDown?: { code: number };
+  /** Each combined key of the keyboard hides the keys, or brings them back. */
+  hidesKeys: boolean;
+}
+
+export const emptyScene: Scene = {
+  rotation: 90,
+  gamepad: { name: '', isConnected: false, battery: -1, isInGattMode: false },
+  showsGamepad: false,
+  hidesKeys: false,
+};
+
+/** The name under which the gamepad's overlay keeps its layout for a game. */
+export const layoutName = (game: string) => `phone/overlay/${game}`;

@@ -1,0 +1,107 @@
+import { useEffect, useState } from 'preact/hooks';
+import type { GamePadOverlayCalls } from '../../src/plugins/floating_window/floating_window_game_pad';
+import type { BenchRow } from '../panel/bench_row';
+import { layoutName } from '../phone/scene';
+import { KeptRecord } from '../phone/storage';
+import type { Point } from '../phone/touches';
+import {
+  firstLayout,
+  type GamepadLayout,
+  keys,
+  kinds,
+  STICK_WIDTH,
+  sendLayout,
+} from './gamepad_layout';
+import { callerOn, Overlay, type OverlayProps } from './overlay';
+
+/** The gamepad's keys over a game. */
+export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { game: string }) {
+  const [kept] = useState(() => new KeptRecord(phone.texts, layoutName(game), firstLayout));
+  const [layout, setLayout] = useState(kept.value);
+  const [isStickTurned, setStickTurned] = useState(false);
+  const [facts, setFacts] = useState({ functionKeys: '', isListed: false });
+  const { gamepad } = scene;
+  const call = callerOn<GamePadOverlayCalls>(phone, 'game_pad');
+  useEffect(() => void sendLayout(phone, kept.value), [phone, kept]);
+
+  async function save(layout: GamepadLayout) {
+    setLayout(layout);
+    kept.change(layout);
+    await sendLayout(phone, layout);
+    await call('gamePadMapperSave');
+  }
+
+  async function ask() {
+    const isListed = await call('isGame', { packageName: game });
+    const functionKeys = gamepad.isConnected ? await call('getFunctionKeyFromGamePad') : '';
+    setFacts({ isListed, functionKeys });
+  }
+
+  async function resetFunctionKeys() {
+    const first = await call('getDefaultFunctionKeyFromGamePad');
+    await call('sendFunctionKeyForPubgTencent', JSON.parse(first));
+  }
+
+  const rows = (): BenchRow[] => [
+    { label: 'Gamepad', value: gamepad.isConnected ? gamepad.name : 'not connected' },
+    { label: 'In the list of games', value: facts.isListed ? 'yes' : 'no' },
+    { label: 'Function keys', value: facts.functionKeys },
+    {
+      label: 'GATT mode',
+      value: gamepad.isInGattMode,
+      set(isInGattMode) {
+        phone.scene.next({ ...phone.scene.value, gamepad: { ...gamepad, isInGattMode } });
+        void call('enableGattMode', isInGattMode);
+      },
+    },
+    {
+      label: 'Stick turned by 90°',
+      value: isStickTurned,
+      set(isTurned) {
+        setStickTurned(isTurned);
+        void call('updateRotation', { rotation: Number(isTurned) });
+      },
+    },
+    { label: 'Reset the function keys', press: () => void resetFunctionKeys() },
+    {
+      label: 'Guide',
+      press() {
+        leave();
+        void call('gotoGamePadGuidePage');
+      },
+    },
+    ...Object.keys(keys).map((key) => ({
+      label: key,
+      value: layout.kinds[key] ?? '',
+      options: kinds,
+      set: (kind: string) => void save({ ...layout, kinds: { ...layout.kinds, [key]: kind } }),
+    })),
+  ];
+
+  return (
+    <Overlay
+      name="Gamepad"
+      battery={gamepad.isConnected ? gamepad.battery : -1}
+      keys={[
+        {
+          name: 'Stick',
+          picture: 'rocker',
+          point: layout.stick,
+          width: STICK_WIDTH,
+          move: (stick) => setLayout({ ...layout, stick }),
+        },
+        ...Object.entries(layout.points).map(([key, point]) => ({
+          name: key,
+          picture: key.toLowerCase().replace(' ', '_'),
+          point,
+          move: (point: Point) =>
+            setLayout({ ...layout, points: { ...layout.points, [key]: point } }),
+        })),
+      ]}
+      save={() => void save(layout)}
+      cancel={() => setLayout(kept.value)}
+      rows={rows}
+      onOpen={() => void ask()}
+    />
+  );
+}

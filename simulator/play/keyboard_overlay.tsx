@@ -1,0 +1,123 @@
+import { useState } from 'preact/hooks';
+import { distinctUntilKeyChanged, firstValueFrom, skip, timeout } from 'rxjs';
+import type { KeyboardConfigures } from '../../src/app/keyboard/keyboard_mapping_data';
+import type { KeyboardOverlayCalls } from '../../src/plugins/floating_window/floating_window_keyboard';
+import type { BenchRow } from '../panel/bench_row';
+import { nameOfKey, pictureOfKey } from './keyboard_keys';
+import { callerOn, type DrawnKey, Overlay, type OverlayProps } from './overlay';
+
+const STICK_WIDTH = 0.4;
+const PATIENCE = 10_000;
+
+interface Props extends OverlayProps {
+  /** What the app has sent last. */
+  sent: KeyboardConfigures;
+  battery: number;
+}
+
+/** The keys of the keyboard and the mouse over a game, where the app has laid them. */
+export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBattery }: Props) {
+  const [configures, setConfigures] = useState(() => structuredClone(sent));
+  const [battery, setBattery] = useState(firstBattery);
+  const [isWaiting, setWaiting] = useState(false);
+  const call = callerOn<KeyboardOverlayCalls>(phone, 'keyboard');
+  const { current, mappingList } = configures;
+  const layout = mappingList[current];
+  const [width, height] = phone.front.screenSize();
+
+  const draw = (
+    name: string,
+    thing?: { x: number; y: number } | null,
+    size?: number,
+  ): DrawnKey[] =>
+    thing
+      ? [
+          {
+            name,
+            picture: pictureOfKey(name),
+            point: [thing.x / width, thing.y / height],
+            width: size,
+            move([x, y]) {
+              Object.assign(thing, { x: Math.round(x * width), y: Math.round(y * height) });
+              setConfigures({ ...configures });
+            },
+          },
+        ]
+      : [];
+
+  function save(configures: KeyboardConfigures) {
+    setConfigures(configures);
+    void call('updateKeyboardMapping', { configures: JSON.stringify(configures) });
+  }
+
+  /** Adds the next key that is pressed, in the middle of the screen. */
+  async function addKey() {
+    setWaiting(true);
+    await call('openReceiverKeyboardData');
+    const pressed = phone.scene.pipe(distinctUntilKeyChanged('keyDown'), skip(1));
+    const { keyDown } = await firstValueFrom(pressed.pipe(timeout(PATIENCE))).catch(() => scene);
+    await call('closeReceiverKeyboardData');
+    setWaiting(false);
+    if (!keyDown || keyDown === scene.keyDown) return;
+    const { code } = keyDown;
+    const keyCode = { code, name: nameOfKey(code) };
+    const [x, y] = [width, height].map((side) => Math.round(side / 2)) as [number, number];
+    layout?.keyList.push({ keyCode, x, y, keyType: 'normal' });
+    save({ ...configures });
+  }
+
+  const rows = (): BenchRow[] => [
+    { label: 'Game', value: configures.gameName ?? '' },
+    {
+      label: 'Layout',
+      value: `${current}`,
+      options: Object.fromEntries(mappingList.map((_, index) => [index, `${index + 1}`])),
+      set: (index) => save({ ...configures, current: Number(index) }),
+    },
+    {
+      label: 'Phone turned round',
+      value: scene.rotation === 270,
+      set(isTurned: boolean) {
+        const rotation = isTurned ? 270 : 90;
+        phone.scene.next({ ...phone.scene.value, rotation });
+        void call('changeKeyboardOrientation', { orientation: rotation });
+      },
+    },
+    { label: isWaiting ? 'Press a key now' : 'Add a key', press: () => void addKey() },
+    {
+      label: 'Guide',
+      press() {
+        leave();
+        void call('gotoKeyboardGuidePage');
+      },
+    },
+    {
+      label: 'Mine',
+      press() {
+        leave();
+        void call('gotoTabPage', '{"tab": "mine"}');
+      },
+    },
+  ];
+
+  return (
+    <Overlay
+      name="Keyboard"
+      battery={battery}
+      keys={
+        layout && !scene.hidesKeys
+          ? [
+              ...draw('rocker', layout.rocker, STICK_WIDTH),
+              ...draw('mouse', layout.mouse),
+              ...draw('mouse_roller', layout.mouseScroller),
+              ...layout.keyList.flatMap((key) => draw(key.keyCode.name, key)),
+            ]
+          : []
+      }
+      save={() => save(configures)}
+      cancel={() => setConfigures(structuredClone(sent))}
+      rows={rows}
+      onOpen={() => void call('getKeyboardBatteryLevel').then(setBattery)}
+    />
+  );
+}
