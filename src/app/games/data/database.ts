@@ -17,4 +17,5 @@ export interface Outcome {
 /** The open database. Statements run one at a time, in the order they are given. */
 export interface Database {
   run(statement: Statement): Promise<Outcome>;
+  close?(): void;
 }

@@ -20,9 +20,15 @@ export type GameDatabase = ReturnType<typeof tablesOf>;
 
 /** Opens "game_list.db" in a worker of its own; outside a browser, a database in memory. */
 export async function openGameDatabase() {
-  const tables = tablesOf(import.meta.env.SSR ? await memoryDatabase() : workerDatabase());
-  await seedTemplates(tables);
-  return tables;
+  const database = import.meta.env.SSR ? await memoryDatabase() : workerDatabase();
+  const tables = tablesOf(database);
+  try {
+    await seedTemplates(tables);
+    return tables;
+  } catch (error) {
+    database.close?.();
+    throw error;
+  }
 }
 
 const memoryDatabase = async () => (await import('./sqlite')).memoryDatabase();

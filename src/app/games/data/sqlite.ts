@@ -1,13 +1,12 @@
 import sqlite3InitModule, { type Database as Connection } from '@sqlite.org/sqlite-wasm';
-import type { Database, Outcome, Statement } from './database';
+import { once } from '../../kit/once';
+import type { Database } from './database';
 import { bringUpToDate } from './schema';
 
-export const sqlite = () => sqlite3InitModule();
+export const sqlite = once(() => sqlite3InitModule());
 
-/** Makes an open file ready for use, and answers what runs its statements. */
-export function serve(connection: Connection) {
-  bringUpToDate(connection);
-  return ({ sql, values }: Statement): Outcome => {
+export const serve = (connection: Connection): Database => ({
+  async run({ sql, values }) {
     const rows = connection.exec({
       sql,
       bind: values,
@@ -16,16 +15,14 @@ export function serve(connection: Connection) {
     });
     const lastId = Number(connection.selectValue('select last_insert_rowid()'));
     return { rows, changes: connection.changes(), lastId };
-  };
-}
+  },
+});
 
-/** A database that nobody keeps. What `prepare` does to it comes first, as in a file from before. */
-export async function memoryDatabase(
-  prepare?: (connection: Connection) => void,
-): Promise<Database> {
+/** A database that nobody keeps. `prepare` may fill it before, as a file from earlier days. */
+export async function memoryDatabase(prepare?: (connection: Connection) => void) {
   const { oo1 } = await sqlite();
   const connection = new oo1.DB(':memory:');
   prepare?.(connection);
-  const run = serve(connection);
-  return { run: async (statement) => run(statement) };
+  bringUpToDate(connection);
+  return serve(connection);
 }

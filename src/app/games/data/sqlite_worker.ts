@@ -1,61 +1,74 @@
-import { once } from '../../kit/once';
-import type { Outcome, Statement } from './database';
-import { serve, sqlite } from './sqlite';
+import type { SAHPoolUtil } from '@sqlite.org/sqlite-wasm';
+import type { Database, Statement } from './database';
+import { bringUpToDate } from './schema';
+import { memoryDatabase, serve, sqlite } from './sqlite';
 import type { Answer } from './worker_database';
 
 const FILE = 'game_list.db';
 
+/** Milliseconds that another page may need to finish its work with the file. */
+const PATIENCE = 10_000;
+
+/** SQLite's codes for a file that is damaged, and for one that isn't a database at all. */
+const DAMAGED = [11, 26];
+
 /** The file, while this page has it. */
-interface OpenFile {
-  run(statement: Statement): Outcome;
-  giveBack(): void;
+interface OpenFile extends Database {
+  giveBack?(): void;
 }
 
-/** Where the browser keeps the file. Pages never touch it without the lock. */
-const drawer = once(async () => {
-  const { installOpfsSAHPoolVfs } = await sqlite();
-  return installOpfsSAHPoolVfs({
-    directory: '.games',
-    initialCapacity: 3,
-    // The files of a page that is just closing can't be opened yet, but must stay.
-    preserveOnInitFailure: true,
-  });
-});
-
-/** Pages that want the file say so here; whoever has it gives it back after the work at hand. */
+/** Here a page says that it wants the file. Whoever has it gives it back after the work at hand. */
 const pages = new BroadcastChannel(FILE);
 
 const take = () =>
   new Promise<OpenFile>((resolve, reject) => {
-    const turn = navigator.locks.request(
-      FILE,
-      { signal: AbortSignal.timeout(10_000) },
-      async () => {
-        const files = await (await drawer()).unpauseVfs();
-        const connection = new files.OpfsSAHPoolDb(`/${FILE}`);
-        const run = serve(connection);
-        await new Promise<void>((release) => {
-          resolve({
-            run,
-            giveBack() {
-              connection.close();
-              files.pauseVfs();
-              release();
-            },
-          });
-        });
-      },
-    );
+    const signal = AbortSignal.timeout(PATIENCE);
+    const turn = navigator.locks.request(FILE, { signal }, async () => {
+      const folder = await openFolder();
+      try {
+        const connection = connect(folder);
+        await new Promise<void>((giveBack) => resolve({ ...serve(connection), giveBack }));
+        connection.close();
+      } finally {
+        folder.pauseVfs();
+      }
+    });
     turn.catch(reject);
     pages.postMessage('wanted');
   });
+
+async function openFolder() {
+  const { installOpfsSAHPoolVfs } = await sqlite();
+  const folder = await installOpfsSAHPoolVfs({
+    directory: '.games',
+    initialCapacity: 3,
+    // Else it would delete all files when it can't open one.
+    preserveOnInitFailure: true,
+  });
+  return folder.unpauseVfs();
+}
+
+/** Opens the file; begins a new one in place of one that can't be read. */
+function connect(folder: SAHPoolUtil) {
+  const connection = new folder.OpfsSAHPoolDb(`/${FILE}`);
+  try {
+    bringUpToDate(connection);
+    return connection;
+  } catch (error) {
+    connection.close();
+    if (!DAMAGED.includes((error as { resultCode: number }).resultCode)) throw error;
+    folder.unlink(`/${FILE}`);
+    return connect(folder);
+  }
+}
 
 let file: OpenFile | undefined;
 let work = Promise.resolve();
 
 pages.onmessage = () => {
   work = work.then(() => {
-    file?.giveBack();
+    if (!file?.giveBack) return;
+    file.giveBack();
     file = undefined;
   });
 };
@@ -64,8 +77,9 @@ addEventListener('message', ({ data }: MessageEvent<Statement>) => {
   work = work.then(async () => {
     const answer = (answer: Answer) => postMessage(answer);
     try {
-      file ??= await take();
-      answer({ outcome: file.run(data) });
+      // Browsers keep files only for pages that came over a safe connection.
+      file ??= await ('locks' in navigator ? take() : memoryDatabase());
+      answer({ outcome: await file.run(data) });
     } catch (error) {
       answer({ failure: String(error) });
     }

@@ -26,5 +26,6 @@ export function workerDatabase(): Database {
         asked.push({ resolve, reject });
         worker.postMessage(statement);
       }),
+    close: () => worker.terminate(),
   };
 }
