@@ -121,3 +121,41 @@ for (const { name, touch, gestures, restored, settings } of families)
     await expect(top.getByText('The earphones are disconnected')).toBeVisible();
     await expect(kite.button('Restore Default Settings')).toBeDisabled();
   });
+
+test('the user pulls the ten bands of the EK44 earbuds, which keep them', async ({
+  kite,
+  page,
+}) => {
+  test.slow();
+  const name = 'Varnel Kite Tonelet Plus';
+  await kite.enter();
+  await kite.connect(name);
+  const earbuds = await kite.bench(name);
+  const band = page.getByRole('slider', { name: '125Hz' });
+  const openBands = async () => {
+    await kite.button('twsEK44EarphoneAdvanced').click();
+    await kite.button(/^EQ Adjustment/).click();
+    await kite.button('均衡器调节').click();
+  };
+  await openBands();
+  await band.hover();
+  await page.mouse.down();
+  await band.hover({ position: { x: 10, y: 0 } });
+  await expect(earbuds).toContainText('Equaliser0 (0,0,0,');
+  await page.mouse.up();
+  await expect(earbuds).toContainText('Equaliser7 (0,0,12,0,');
+  await earbuds.getByRole('switch', { name: 'Refuse the next change' }).check();
+  await kite.button('Reset').click();
+  await expect(earbuds.getByRole('switch', { name: /^Refuse/ })).not.toBeChecked();
+  await expect(band).toHaveAttribute('aria-valuenow', '12');
+  await kite.back();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  await page.reload();
+  await expect(kite.button('Add')).toBeVisible();
+  await openBands();
+  await expect(band).toHaveAttribute('aria-valuenow', '12', { timeout: 15_000 });
+  await kite.bench(name);
+  await kite.button('Reset').click();
+  await expect(earbuds).toContainText('Equaliser7 (0,0,0,');
+});
