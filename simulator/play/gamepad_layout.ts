@@ -3,7 +3,7 @@ import type { GamePadOverlayCalls } from '../../src/plugins/floating_window/floa
 import { pause } from '../phone/pause';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import type { Point } from '../phone/touches';
-import { callerOn } from './overlay';
+import { callerOn } from './calls';
 
 /** Each key's code, the list in which the app takes it, and its first place. */
 export const keys: Record<string, { code: number; list: string; point: Point }> = {

@@ -4,6 +4,7 @@ import type { BenchRow } from '../panel/bench_row';
 import { layoutName } from '../phone/scene';
 import { KeptRecord } from '../phone/storage';
 import type { Point } from '../phone/touches';
+import { callerOn } from './calls';
 import {
   firstLayout,
   type GamepadLayout,
@@ -12,7 +13,7 @@ import {
   STICK_WIDTH,
   sendLayout,
 } from './gamepad_layout';
-import { callerOn, Overlay, type OverlayProps } from './overlay';
+import { Overlay, type OverlayProps } from './overlay';
 
 /** The gamepad's keys over a game. */
 export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { game: string }) {

@@ -3,8 +3,9 @@ import { distinctUntilKeyChanged, firstValueFrom, skip, timeout } from 'rxjs';
 import type { KeyboardConfigures } from '../../src/app/keyboard/keyboard_mapping_data';
 import type { KeyboardOverlayCalls } from '../../src/plugins/floating_window/floating_window_keyboard';
 import type { BenchRow } from '../panel/bench_row';
+import { callerOn } from './calls';
 import { nameOfKey, pictureOfKey } from './keyboard_keys';
-import { callerOn, type DrawnKey, Overlay, type OverlayProps } from './overlay';
+import { type DrawnKey, Overlay, type OverlayProps } from './overlay';
 
 const STICK_WIDTH = 0.4;
 const PATIENCE = 10_000;

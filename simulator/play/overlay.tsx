@@ -1,6 +1,5 @@
 import { Check, ChevronUp, Menu, Pencil, X } from 'lucide-preact';
 import { useState } from 'preact/hooks';
-import type { Methods } from '../../src/plugins/channel';
 import type { BenchRow } from '../panel/bench_row';
 import { Rows } from '../panel/rows';
 import type { Scene } from '../phone/scene';
@@ -107,11 +106,3 @@ function Key({ name, picture, point: [x, y], width = 0.13, move }: DrawnKey) {
 }
 
 const within = (share: number) => Math.min(1, Math.max(0, share));
-
-/** A way to make the calls of an overlay to the app. */
-export const callerOn =
-  <Calls extends Methods>(phone: SimulatedPhone, channel: string) =>
-  <Name extends keyof Calls & string>(name: Name, args?: Parameters<Calls[Name]>[0]) =>
-    phone.callApp(`com.varnelkite.gearhold/floating_window_${channel}`, name, args) as Promise<
-      Awaited<ReturnType<Calls[Name]>>
-    >;

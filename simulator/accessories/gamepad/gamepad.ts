@@ -2,10 +2,11 @@ import { Subject } from 'rxjs';
 import { type BenchRow, switchRow } from '../../panel/bench_row';
 import type { LeAccessory } from '../../phone/bluetooth_le';
 import { KeptRecord, keptSwitch, memoryTexts } from '../../phone/storage';
+import { type Point, touch } from '../../phone/touches';
 import type { Accessory, Meet } from '../accessory';
 import { Answers } from '../answers';
 import { gamepadUpdate } from './gamepad_update';
-import { describeKey } from './key_records';
+import { describeKey, type Way, wayOfStick, waysOf } from './key_records';
 
 const uuid = (short: string) => `0000${short}-0000-1000-8000-00805f9b34fb`;
 const service = (short: string) => `0000${short}-3c17-d293-8e48-14fe2e4da212`;
@@ -56,6 +57,13 @@ const keys: Record<number, string> = {
   9: 'Ext R',
   10: 'Ext L',
 };
+/** Where the stick can be pushed. */
+const pushes: Record<string, Point> = {
+  'Stick up': [0, -1],
+  'Stick down': [0, 1],
+  'Stick left': [-1, 0],
+  'Stick right': [1, 0],
+};
 const modes = { 0: 'Known phones', 2: 'Activator', 3: 'Fitted touches' };
 
 /** What the app can set with a frame, by the frame's command. */
@@ -79,7 +87,9 @@ const factoryMemory = {
 
 const utf8 = (text: string) => new TextEncoder().encode(text);
 const wordsIn = (bytes: number[]) =>
-  bytes.flatMap((low, at) => (at % 2 ? [] : [low | ((bytes[at + 1] ?? 0) << 8)])).join(', ');
+  bytes.flatMap((low, at) => (at % 2 ? [] : [low | ((bytes[at + 1] ?? 0) << 8)]));
+/** Until the app has told another one. */
+const UNKNOWN_SCREEN: Point = [844, 390];
 
 /** The left half of a gamepad. It touches the screen where the app has told each of its keys to. */
 export class Gamepad implements Accessory, LeAccessory {
@@ -99,6 +109,8 @@ export class Gamepad implements Accessory, LeAccessory {
   private readonly replies = new Answers((bytes) => this.tell(service('a0a0'), REPLIES, bytes));
   /** Replaces the answers to a command. */
   readonly answers = this.replies.replace;
+  /** What its keys do on the phone's screen, in shares of that. */
+  readonly touches = new Subject<{ key: string; ways: Way[] }>();
   readonly memory: KeptRecord<typeof factoryMemory>;
   /** What its keys do now; only what the app lets it save outlives a restart. */
   private held: typeof noKeys;
@@ -146,13 +158,17 @@ export class Gamepad implements Accessory, LeAccessory {
         label,
         press: () => this.press(Number(code)),
       })),
+      ...Object.entries(pushes).map(([label, to]) => ({
+        label,
+        press: () => this.push(label, to),
+      })),
       ...row('Pressed', this.touch),
       ...Object.entries(keys).flatMap(([code, label]) =>
         row(label, describeKey(held.keys[Number(code)] ?? [])),
       ),
-      ...row('Stick', wordsIn(held.stick)),
+      ...row('Stick', wordsIn(held.stick).join(', ')),
       ...row('Turned', held.direction.join()),
-      ...row('Screen', wordsIn(held.screen)),
+      ...row('Screen', wordsIn(held.screen).join(', ')),
       {
         label: 'Saved',
         value: JSON.stringify(this.memory.value.saved) === JSON.stringify(held) ? 'yes' : 'no',
@@ -173,7 +189,32 @@ export class Gamepad implements Accessory, LeAccessory {
 
   /** Someone presses a key. */
   press(code: number) {
-    this.touch = `${keys[code]}: ${describeKey(this.held.keys[code] ?? []) || 'nothing'}`;
+    const { [code]: key = '' } = keys;
+    const { [code]: records = [] } = this.held.keys;
+    this.touch = `${key}: ${describeKey(records) || 'nothing'}`;
+    this.touchScreen(key, waysOf(records, this.screen));
+  }
+
+  /** Someone pushes the stick, which may have been turned by a quarter. */
+  private push(label: string, [right, down]: Point) {
+    const isTurned = this.held.direction[0] === 1;
+    this.touchScreen(label, wayOfStick(this.held.stick, isTurned ? [-down, right] : [right, down]));
+  }
+
+  /** The sides of the screen in the units of the keys. */
+  private get screen(): Point {
+    const [, , width = 0, height = 0] = wordsIn(this.held.screen);
+    return width && height ? [width, height] : UNKNOWN_SCREEN;
+  }
+
+  private touchScreen(key: string, ways: Way[]) {
+    if (!this.inReach.value) return;
+    const [width, height] = this.screen;
+    const share = ([x, y]: Point): Point => [x / width, y / height];
+    this.touches.next({
+      key,
+      ways: ways.map((way) => ({ ...way, points: way.points.map(share) })),
+    });
   }
 
   private receive(frame: number[]) {
@@ -213,6 +254,9 @@ export class Gamepad implements Accessory, LeAccessory {
 const meet: Meet = ({ phone, lowEnergy }) => {
   const gamepad = new Gamepad(phone.texts);
   lowEnergy(gamepad);
+  gamepad.touches.subscribe(async ({ key, ways }) => {
+    for (const { points, rest } of ways) await touch(phone, key, points, rest);
+  });
   return [gamepad];
 };
 export default meet;

@@ -178,7 +178,9 @@ export class Keyboard implements Accessory, LeAccessory {
     const key = keyNames[code] ?? '';
     const entries = entriesOf(this.memory.value.table).filter((entry) => entry.key === code);
     this.touch = `${key}: ${entries.map(describe).join('; ') || 'nothing'}`;
-    this.touches.next({ key, ways: waysOf(code, this.memory.value.table) });
+    const turn = ([x, y]: Point): Point => (this.orientation === 90 ? [x, y] : [1 - x, 1 - y]);
+    const ways = waysOf(code, this.memory.value.table).map((way) => way.map(turn));
+    this.touches.next({ key, ways });
     if (!this.isReporting || this.silent) return;
     const { [code]: modifier = 0 } = modifiers;
     const { [code]: button = 0 } = mouseButtons;
