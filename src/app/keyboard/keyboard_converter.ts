@@ -1,9 +1,12 @@
-import type { GameMapBt } from '../games/data/game_map_bt';
+import { type GameMapBt, newGameMapBt, setposition } from '../games/data/game_map_bt';
+import { InitDBData } from '../games/data/init_db_data';
 import { KeyInfo } from './key_info';
 import { type Macro, newKeyboardMappingData, newMacro } from './keyboard_mapping_data';
 
 /** The mouse's, where its button has none. */
 const LOWEST_SENSITIVITY = 10;
+/** How many new buttons the screen has room for, one above the other. */
+const NEW_BUTTONS_HIGH = 8;
 
 const toPhysical = (length: number) => Math.trunc(length * (globalThis.devicePixelRatio ?? 1));
 
@@ -41,4 +44,22 @@ export const KeyboardConverter = {
       ...newMacro(KeyInfo.fromName(taps[0]?.sName).keyCode),
       points: taps.map((tap) => ({ ...centreOf(tap), interval: tap.deley ?? 0 })),
     })),
+
+  /** A new button for a pressed key, in the middle of the canvas. */
+  getGameMapBtFrom(keyCode: number) {
+    const { keyCode: key, normalImage, innerImage } = KeyInfo.fromCode(keyCode);
+    const { landWidth, landHeight } = InitDBData;
+    const side = landHeight / NEW_BUTTONS_HIGH;
+    return setposition(
+      newGameMapBt({
+        sName: key.name,
+        sBttype: key.name,
+        sBg: normalImage,
+        sInnermovebg: innerImage,
+        sIscopy: false,
+      }),
+      { left: (landWidth - side) / 2, top: (landHeight - side) / 2, width: side, height: side },
+      { width: landWidth, height: landHeight },
+    );
+  },
 };

@@ -1,0 +1,44 @@
+import { GameMapBtList } from '../games/data/game_map_bt';
+import { type GameMacroConfigure, newGameMacroConfigure } from '../games/data/rows';
+import { S } from '../text/s';
+import { KeyboardConverter } from './keyboard_converter';
+import { KeySlot } from './keyboard_input';
+import styles from './keyboard_input.module.css';
+import { usePressedKeys } from './use_pressed_keys';
+
+interface MacroInputWidgetProps {
+  /** In pixels; without it the field is as large as it needs to be. */
+  canvasSize?: { width: number; height: number };
+  /** The game's package. */
+  gameId: string;
+  /** Is given a new macro, whose only tap so far stands for the key that will start it. */
+  onMacroKey: (macro: GameMacroConfigure) => void;
+}
+
+/** Waits for the key that is to start a macro. */
+export function MacroInputWidget({ canvasSize, gameId, onMacroKey }: MacroInputWidgetProps) {
+  usePressedKeys((keyCode) => {
+    const key = KeyboardConverter.getGameMapBtFrom(keyCode);
+    onMacroKey(
+      newGameMacroConfigure({
+        parentGameId: gameId,
+        deviceType: 'keyboard',
+        btType: key.sBttype ?? '',
+        macroBtsId: GameMapBtList.toText([key]),
+        macroBgPath: 'images/gamebg.png',
+      }),
+    );
+  });
+  return (
+    <div className={styles.macro} style={canvasSize}>
+      <KeySlot />
+      <p>{S.keyboardInputMacroKeyTitle}</p>
+      <p className={styles.suggestions}>
+        {S.recommendUse}
+        {['G1', 'G2', 'G3', 'G4'].map((name) => (
+          <b key={name}>{name}</b>
+        ))}
+      </p>
+    </div>
+  );
+}
