@@ -3,8 +3,10 @@ import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { type GameMapBt, GameMapBtList, newGameMapBt } from '../games/data/game_map_bt';
-import { newGameMacroConfigure } from '../games/data/rows';
+import { type MappedDevice, newGameMacroConfigure } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { templateButtons } from '../games/data/templates';
+import { keyboardModel } from '../keyboard/keyboard_model';
 import { SpUtil } from '../kit/sp_util';
 import { fit, fitPlace } from './fit_function_util';
 import { SendUtil } from './send_util';
@@ -57,10 +59,14 @@ const button = (sBttype: string, sDx: number, sDy: number, more: GameMapBt = {})
   newGameMapBt({ sBttype, sDx, sDy, sWidth: 21, sHeight: 99, ...more });
 
 /** Keeps a game with this layout and these macros, and answers what the gamepad is sent of it. */
-async function send(buttons: GameMapBt[], macros: Record<string, string> = {}, enable = true) {
+async function send(
+  buttons: GameMapBt[],
+  macros: Record<string, string> = {},
+  { enable = true, deviceType = 'gamepad' as MappedDevice } = {},
+) {
   const database = await SqlDatabaseHelp.getInstance();
   games += 1;
-  const game = { parentGameId: `game ${games}`, deviceType: 'gamepad' } as const;
+  const game = { parentGameId: `game ${games}`, deviceType };
   await database.gameBtConfigurePorvider.insert({
     ...game,
     gameBtConfigureName: `${games}`,
@@ -74,7 +80,7 @@ async function send(buttons: GameMapBt[], macros: Record<string, string> = {}, e
       ...newGameMacroConfigure({ ...game, btType, macroBtsId, macroBgPath: '' }),
       enable: true,
     });
-  await SendUtil.sendKeyMapping(game.parentGameId, 'gamepad');
+  await SendUtil.sendKeyMapping(game.parentGameId, deviceType);
   return sent;
 }
 
@@ -161,6 +167,22 @@ test('sends keys, direction, sticks and macros in their order, a macro in place 
   ]);
 });
 
+test('gives the keyboard its layout, without the keys that a macro taps', async () => {
+  const sync = vi.spyOn(keyboardModel(), 'sync').mockResolvedValue();
+  const key = (sName: string) => button(sName, 0, 0, { sName, deley: 80 });
+  const macro = GameMapBtList.toText([key('G1'), key('C')]);
+  const deviceType = 'keyboard';
+  await send([key('G1'), key('W'), key('C')], { G1: macro, G2: '{' }, { deviceType });
+  expect(sync).toHaveBeenCalledOnce();
+  expect(sync.mock.lastCall).toMatchObject([
+    { keyList: [{ keyCode: { name: 'W' } }] },
+    [{ key: { name: 'G1' }, points: [{ interval: 80 }, { interval: 80 }] }],
+  ]);
+
+  await send(templateButtons(deviceType), {}, { deviceType });
+  expect(sync.mock.lastCall?.[0]).toMatchObject({ rocker: { radius: 172 }, mouse: { radius: 10 } });
+});
+
 test('a gamepad in mode 3 gets fitted places, and events of the screen for a button in the corner', async () => {
   model.padMode = 3;
   const corner = button('lt_bt', 0, 0);
@@ -180,6 +202,6 @@ test('a gamepad in mode 3 gets fitted places, and events of the screen for a but
 
 test('a game whose layouts are all off loses its keys; one without layouts is refused', async () => {
   await SpUtil.putBool(`game ${games + 1}`, true);
-  expect(await send([button('lt_bt', 0, 0)], {}, false)).toEqual([['direction', 1]]);
+  expect(await send([button('lt_bt', 0, 0)], {}, { enable: false })).toEqual([['direction', 1]]);
   await expect(SendUtil.sendKeyMapping('nobody', 'gamepad')).rejects.toThrow('nobody');
 });

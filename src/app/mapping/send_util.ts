@@ -4,6 +4,8 @@ import { type GameMapBt, GameMapBtList } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
 import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { KeyboardConverter } from '../keyboard/keyboard_converter';
+import { keyboardModel } from '../keyboard/keyboard_model';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { fit, fitPlace, round } from './fit_function_util';
@@ -67,6 +69,7 @@ export const SendUtil = {
   async sendMapping(gameId: string, buttons: GameMapBt[], deviceType: MappedDevice) {
     const macros = await macrosInUse(gameId, deviceType);
     if (deviceType === 'gamepad') sendToGamepad(gameId, buttons, macros);
+    else sendToKeyboard(buttons, macros);
   },
 };
 
@@ -94,6 +97,16 @@ function readMacro({ btType, macroName, macroBtsId }: GameMacroConfigure) {
     Log.i(TAG, `${macroName}: ${error}`);
     return [];
   }
+}
+
+/** Here a macro takes the place of every key that it taps. The keyboard gets it in its own time. */
+function sendToKeyboard(buttons: GameMapBt[], macros: Macro[]) {
+  const taps = macros.map((macro) => macro.taps).filter(({ length }) => length > 0);
+  const taken = new Set(taps.flat().map(({ sBttype }) => sBttype));
+  const free = buttons.filter(isPlaced).filter(({ sBttype }) => !taken.has(sBttype));
+  keyboardModel()
+    .sync(KeyboardConverter.mappingOf(free), KeyboardConverter.macroOf(taps))
+    .catch((error) => Log.i(TAG, error));
 }
 
 /** Nothing waits between the frames, so that those of two sends never mix. */

@@ -1,3 +1,4 @@
+import { KeyInfo } from '../../keyboard/key_info';
 import type { GameDatabase } from './game_database';
 import { GameMapBtList, newGameMapBt, setposition } from './game_map_bt';
 import { InitDBData } from './init_db_data';
@@ -54,13 +55,15 @@ export function templateButtons(device: MappedDevice) {
     const hundredths = landHeight / 100;
     const side = width * hundredths;
     const isStick = control === 'rocker_bt';
-    const picture = pictures[control] ?? control.toLowerCase().replace('_bt', '');
     const button = newGameMapBt({
       // A keyboard's converter knows the stick by this name.
       sName: isStick && device === 'keyboard' ? '_directMapbt' : control,
       sBttype: control,
-      sBg: `btn_${picture}_normal`,
-      sInnermovebg: isStick ? `btn_${picture}_inner` : undefined,
+      sBg:
+        isStick || device === 'gamepad'
+          ? `btn_${control.replace('_bt', '')}_normal`
+          : KeyInfo.fromName(control).normalImage,
+      sInnermovebg: isStick ? 'btn_rocker_inner' : undefined,
       sIscopy: false,
       // Buttons that share it are one pair.
       tapReleaseSourceId: index + 1,
@@ -75,8 +78,6 @@ export function templateButtons(device: MappedDevice) {
     );
   });
 }
-
-const pictures: Record<string, string> = { 1: 'num1', 2: 'num2', mouse_roller: 'mouse_scroll' };
 
 const areas = ['rocker_bt', 'mouse', 'mouse_roller'];
 
