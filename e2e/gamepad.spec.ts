@@ -5,6 +5,7 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   page,
 }) => {
   test.slow();
+  await page.clock.install();
   await kite.enter();
   await kite.button('Add').click();
   const pad = await kite.bench('HQ19');
@@ -20,8 +21,18 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   await kite.button('gamepadDetail').click();
   const home = page.getByRole('main').filter({ hasText: 'Battery' });
   await expect(home).toContainText('HQ19210101V1');
-  await home.getByRole('button', { name: 'Calibration' }).click();
-  await expect(kite.text('GamePad calibration finished')).toBeVisible();
+  const calibrate = home.getByRole('button', { name: 'Calibration' });
+  const finished = kite.text('GamePad calibration finished');
+  for (const _ of ['first', 'second']) {
+    await calibrate.click();
+    await expect(finished).toBeVisible();
+    await expect(finished).toBeHidden();
+  }
+  await pad.getByRole('switch', { name: 'Ignore calibration' }).check();
+  await calibrate.click();
+  await expect(kite.text('Click LT')).toBeVisible();
+  await page.clock.runFor(31_000);
+  await expect(kite.text(/^GamePad calibration timeout/)).toBeVisible();
 
   const near = pad.getByRole('switch', { name: 'On and near' });
   await near.uncheck();
