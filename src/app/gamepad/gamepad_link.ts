@@ -58,8 +58,10 @@ export class GamepadLink {
     void SpUtil.putString('gamepad_name', device.remoteId);
     void SpUtil.putString('gamepad_address', device.lastAdvertisedName);
 
-    model.services = await device.discoverServices();
-    const characteristics = model.services.flatMap((service) => service.characteristics);
+    const services = await device.discoverServices();
+    if (connection.closed) return;
+    model.services = services;
+    const characteristics = services.flatMap((service) => service.characteristics);
     this.characteristics = new Map(characteristics.map((found) => [found.uuid, found]));
     model.batteryCharacteristic = this.characteristics.get(Characteristic.battery);
     const replies = this.characteristics.get(Characteristic.replies);

@@ -27,12 +27,7 @@ export class GamepadModel extends BluetoothModel {
 
   constructor() {
     super();
-    this.setFilters([
-      'Varnel KiteRavelin手柄L',
-      'Varnel KiteRavelin手柄L3',
-      'HQ19',
-      'Varnel Kite Ravoviv 3-L',
-    ]);
+    this.setFilters(['Varnel KiteRavelin手柄L', 'HQ19', 'Varnel Kite Ravoviv 3-L']);
     FloatingWindowGamePad.init(async () => {
       const { overlayHandlers } = await import('./overlay_handlers');
       return overlayHandlers(this);
