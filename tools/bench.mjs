@@ -35,6 +35,10 @@ const framesPerSecond = () =>
 const transferEfficiency = () =>
   onSources('/tools/measure_transfer.ts', ({ measureTransfer }) => measureTransfer());
 
+/** From the start of a game with 40 buttons to the first frame that the gamepad gets. */
+const layoutToFrames = () =>
+  onSources('/tools/measure_layout.ts', async ({ measureLayout }) => median(await measureLayout()));
+
 async function inTheApp(address) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   try {
@@ -117,6 +121,7 @@ async function tapToFrame(name) {
 const server = await preview({ preview: { port: 4174 }, logLevel: 'warn' });
 const figures = {
   ...(await inTheApp(server.resolvedUrls.local[0])),
+  layoutToFramesMs: round(await layoutToFrames(), 2),
   framesPerSecond: round(await framesPerSecond()),
   transferEfficiency: round(await transferEfficiency(), 3),
 };

@@ -57,21 +57,24 @@ const wholeCentreOf = (button: Placed) => centreOf(button).map(Math.trunc) as [n
 export const SendUtil = {
   /** Sends the layout in use and the macros that are switched on. Throws if the game has no layout. */
   async sendKeyMapping(gameId: string, deviceType: MappedDevice) {
-    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-    const layouts = await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType);
-    if (!layouts) throw new Error(`${gameId} has no layout for the ${deviceType}`);
-    const used = layouts.find(({ enable }) => enable);
-    const buttons = used ? GameMapBtList.getMapBtList(used.configureMapBtList) : [];
-    await this.sendMapping(gameId, buttons, deviceType);
+    const macros = macrosInUse(gameId, deviceType);
+    const buttons = await buttonsInUse(gameId, deviceType);
+    tell[deviceType](buttons, await macros, gameId);
   },
 
   /** Sends these buttons and the game's macros, which take the place of buttons. */
   async sendMapping(gameId: string, buttons: GameMapBt[], deviceType: MappedDevice) {
-    const macros = await macrosInUse(gameId, deviceType);
-    if (deviceType === 'gamepad') sendToGamepad(gameId, buttons, macros);
-    else sendToKeyboard(buttons, macros);
+    tell[deviceType](buttons, await macrosInUse(gameId, deviceType), gameId);
   },
 };
+
+async function buttonsInUse(gameId: string, deviceType: MappedDevice) {
+  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  const layouts = await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType);
+  if (!layouts) throw new Error(`${gameId} has no layout for the ${deviceType}`);
+  const used = layouts.find(({ enable }) => enable);
+  return used ? GameMapBtList.getMapBtList(used.configureMapBtList) : [];
+}
 
 interface Macro {
   btType: string;
@@ -92,7 +95,8 @@ async function macrosInUse(gameId: string, deviceType: MappedDevice): Promise<Ma
 /** A damaged macro leaves its button as it is. */
 function readMacro({ btType, macroName, macroBtsId }: GameMacroConfigure) {
   try {
-    return [{ btType, taps: GameMapBtList.getMapBtList(macroBtsId).filter(isPlaced) }];
+    const taps = GameMapBtList.getMapBtList(macroBtsId).filter(isPlaced);
+    return taps.length > 0 ? [{ btType, taps }] : [];
   } catch (error) {
     Log.i(TAG, `${macroName}: ${error}`);
     return [];
@@ -101,7 +105,7 @@ function readMacro({ btType, macroName, macroBtsId }: GameMacroConfigure) {
 
 /** Here a macro takes the place of every key that it taps. The keyboard gets it in its own time. */
 function sendToKeyboard(buttons: GameMapBt[], macros: Macro[]) {
-  const taps = macros.map((macro) => macro.taps).filter(({ length }) => length > 0);
+  const taps = macros.map((macro) => macro.taps);
   const taken = new Set(taps.flat().map(({ sBttype }) => sBttype));
   const free = buttons.filter(isPlaced).filter(({ sBttype }) => !taken.has(sBttype));
   keyboardModel()
@@ -110,7 +114,7 @@ function sendToKeyboard(buttons: GameMapBt[], macros: Macro[]) {
 }
 
 /** Nothing waits between the frames, so that those of two sends never mix. */
-function sendToGamepad(gameId: string, buttons: GameMapBt[], macros: Macro[]) {
+function sendToGamepad(buttons: GameMapBt[], macros: Macro[], gameId: string) {
   const model = gamepadModel();
   const fitted = model.padMode === FITTED_MODE;
   const placeOf = (button: Placed) =>
@@ -190,3 +194,5 @@ function pairsOf(buttons: Placed[]): GamepadKeyEntity[] {
     return [{ keyType: KeyType.pressAndRelease, keyPressX, keyPressY, keyUpX, keyUpY }];
   });
 }
+
+const tell = { gamepad: sendToGamepad, keyboard: sendToKeyboard };
