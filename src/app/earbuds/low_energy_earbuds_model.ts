@@ -109,7 +109,9 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
   /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
   async startOta(path: string, onProgress: (percent: number) => void) {
     const { followLowEnergyUpdate } = await import('./links/follow_low_energy_update');
-    return followLowEnergyUpdate(() => this.toOta(path), onProgress);
+    const isTaken = await followLowEnergyUpdate(() => this.toOta(path), onProgress);
+    if (isTaken) this.hasUpdate = false;
+    return isTaken;
   }
 
   /** Starts to write the image in a file into the earbuds; `BlePlugin` tells how it goes. */

@@ -44,16 +44,27 @@ import '../earbuds/vu40/write_into_vu40';
 import '../headset/headset_link';
 
 vi.mock('../kit/dialogs/toast');
-const sheets = vi.hoisted((): { text(): unknown; percent(): unknown; close(): void }[] => []);
+interface Sheet {
+  isOpen: boolean;
+  text(): unknown;
+  percent(): unknown;
+  close(): void;
+}
+const sheets = vi.hoisted((): Sheet[] => []);
 vi.mock('../kit/navigation/navigation', async (load) => {
   const navigation = await load<typeof import('../kit/navigation/navigation')>();
   const showSheet: typeof navigation.showSheet = (view, options) => {
     const sheet = navigation.showSheet(view, options);
     const { installation } = view.props as unknown as { installation: Installation };
-    sheets.push({
+    const opened: Sheet = {
+      isOpen: true,
       text: () => textOf(installation),
       percent: () => percentOf(installation),
       close: sheet.close,
+    };
+    sheets.push(opened);
+    void sheet.closed.then(() => {
+      opened.isOpen = false;
     });
     return sheet as never;
   };
@@ -211,9 +222,17 @@ test.each(Object.keys(kinds))(
     phone.change({ bluetooth: true });
     await comeBack();
 
-    phone.change({ network: 'none' });
+    expect(sheets.filter(({ isOpen }) => isOpen)).toEqual([]);
+    const cut = phone
+      .events('phone/http/progress')
+      .subscribe({ next: () => phone.change({ network: 'none' }) });
     expect((await install()).mock.calls).toEqual([[false]]);
     expect(showErrorToast).toHaveBeenLastCalledWith('Failed to download the firmware package');
+    cut.unsubscribe();
+    await pass(5);
+    // Such a sheet is the user's to close.
+    expect(sheets.at(-1)?.isOpen).toBe(['ek38', 'ek44', 'ek50'].includes(kind));
+    sheets.at(-1)?.close();
     phone.change({ network: 'wifi' });
     expect(version()).toBe(old);
 
@@ -222,6 +241,7 @@ test.each(Object.keys(kinds))(
     expect(taken.mock.calls).toEqual([[true]]);
     await comeBack();
     expect(version()).not.toBe(old);
+    expect(sheets.at(-1)?.isOpen).toBe(false);
   },
 );
 
