@@ -130,7 +130,9 @@ function TouchMark({ finger, path, isDown }: Mark & { finger: string }) {
       <svg viewBox="0 0 1 1" preserveAspectRatio="none" aria-hidden="true">
         <polyline points={path.join(' ')} />
       </svg>
-      <span style={placeOf([x, y])}>{finger}</span>
+      <span style={placeOf([x, y])}>
+        <b data-above={y > 0.8}>{finger}</b>
+      </span>
     </li>
   );
 }

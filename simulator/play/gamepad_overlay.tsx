@@ -20,10 +20,14 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
   const [kept] = useState(() => new KeptRecord(phone.texts, layoutName(game), firstLayout));
   const [layout, setLayout] = useState(kept.value);
   const [isStickTurned, setStickTurned] = useState(false);
-  const [facts, setFacts] = useState({ functionKeys: '', isListed: false });
+  const [functionKeys, setFunctionKeys] = useState('');
+  const [isListed, setListed] = useState(false);
   const { gamepad } = scene;
   const call = callerOn<GamePadOverlayCalls>(phone, 'game_pad');
-  useEffect(() => void sendLayout(phone, kept.value), [phone, kept]);
+  const { isConnected } = gamepad;
+  useEffect(() => {
+    if (isConnected) void sendLayout(phone, kept.value);
+  }, [phone, kept, isConnected]);
 
   async function save(layout: GamepadLayout) {
     setLayout(layout);
@@ -33,20 +37,20 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
   }
 
   async function ask() {
-    const isListed = await call('isGame', { packageName: game });
-    const functionKeys = gamepad.isConnected ? await call('getFunctionKeyFromGamePad') : '';
-    setFacts({ isListed, functionKeys });
+    void call('isGame', { packageName: game }).then(setListed);
+    if (isConnected) setFunctionKeys(await call('getFunctionKeyFromGamePad'));
   }
 
   async function resetFunctionKeys() {
     const first = await call('getDefaultFunctionKeyFromGamePad');
     await call('sendFunctionKeyForPubgTencent', JSON.parse(first));
+    setFunctionKeys(first);
   }
 
   const rows = (): BenchRow[] => [
-    { label: 'Gamepad', value: gamepad.isConnected ? gamepad.name : 'not connected' },
-    { label: 'In the list of games', value: facts.isListed ? 'yes' : 'no' },
-    { label: 'Function keys', value: facts.functionKeys },
+    { label: 'Gamepad', value: isConnected ? gamepad.name : 'not connected' },
+    { label: 'In the list of games', value: isListed ? 'yes' : 'no' },
+    { label: 'Function keys', value: functionKeys },
     {
       label: 'GATT mode',
       value: gamepad.isInGattMode,
@@ -82,7 +86,7 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
   return (
     <Overlay
       name="Gamepad"
-      battery={gamepad.isConnected ? gamepad.battery : -1}
+      battery={isConnected ? gamepad.battery : -1}
       keys={[
         {
           name: 'Stick',
