@@ -1,6 +1,7 @@
 import type { PreferenceMethods, PreferenceValue } from '../../src/plugins/phone/preferences';
 import type { SecureStoreMethods } from '../../src/plugins/phone/secure_store';
 import { defaultSettings } from './phone_settings';
+import { OVERLAY_LAYOUTS } from './scene';
 import type { SimulatedPhone } from './simulated_phone';
 import { KeptRecord } from './storage';
 
@@ -37,6 +38,7 @@ export function servePreferences(phone: SimulatedPhone) {
 export async function eraseApp(phone: SimulatedPhone) {
   phone.texts.removeItem(PREFERENCES);
   phone.texts.removeItem(SECRETS);
+  phone.texts.removeItem(OVERLAY_LAYOUTS);
   phone.change({ permissions: defaultSettings.permissions });
   await phone.disk.delete('');
 }

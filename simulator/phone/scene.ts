@@ -26,5 +26,5 @@ export const emptyScene: Scene = {
   hidesKeys: false,
 };
 
-/** The name under which the gamepad's overlay keeps its layout for a game. */
-export const layoutName = (game: string) => `phone/overlay/${game}`;
+/** Where the gamepad's overlay keeps its layouts, by the games' packages. */
+export const OVERLAY_LAYOUTS = 'app/overlay_layouts';

@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useCallback, useEffect, useState } from 'preact/hooks';
 import type { GamePadOverlayCalls } from '../../src/plugins/floating_window/floating_window_game_pad';
 import type { BenchRow } from '../panel/bench_row';
-import { layoutName } from '../phone/scene';
+import { OVERLAY_LAYOUTS } from '../phone/scene';
 import { KeptRecord } from '../phone/storage';
 import type { Point } from '../phone/touches';
 import { callerOn } from './calls';
@@ -17,8 +17,11 @@ import { Overlay, type OverlayProps } from './overlay';
 
 /** The gamepad's keys over a game. */
 export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { game: string }) {
-  const [kept] = useState(() => new KeptRecord(phone.texts, layoutName(game), firstLayout));
-  const [layout, setLayout] = useState(kept.value);
+  const [kept] = useState(
+    () => new KeptRecord(phone.texts, OVERLAY_LAYOUTS, { [game]: firstLayout }),
+  );
+  const keptLayout = useCallback(() => kept.value[game] ?? firstLayout, [kept, game]);
+  const [layout, setLayout] = useState(keptLayout);
   const [isStickTurned, setStickTurned] = useState(false);
   const [functionKeys, setFunctionKeys] = useState('');
   const [isListed, setListed] = useState(false);
@@ -26,12 +29,12 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
   const call = callerOn<GamePadOverlayCalls>(phone, 'game_pad');
   const { isConnected } = gamepad;
   useEffect(() => {
-    if (isConnected) void sendLayout(phone, kept.value);
-  }, [phone, kept, isConnected]);
+    if (isConnected) void sendLayout(phone, keptLayout());
+  }, [phone, keptLayout, isConnected]);
 
   async function save(layout: GamepadLayout) {
     setLayout(layout);
-    kept.change(layout);
+    kept.change({ [game]: layout });
     await sendLayout(phone, layout);
     await call('gamePadMapperSave');
   }
@@ -69,7 +72,7 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
     },
     { label: 'Reset the function keys', press: () => void resetFunctionKeys() },
     {
-      label: 'Guide',
+      label: 'Open the guide',
       press() {
         leave();
         void call('gotoGamePadGuidePage');
@@ -104,7 +107,7 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
         })),
       ]}
       save={() => void save(layout)}
-      cancel={() => setLayout(kept.value)}
+      cancel={() => setLayout(keptLayout())}
       rows={rows}
       onOpen={() => void ask()}
     />

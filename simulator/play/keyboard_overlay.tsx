@@ -51,7 +51,7 @@ export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBatte
     void call('updateKeyboardMapping', { configures: JSON.stringify(configures) });
   }
 
-  /** Adds the next key that is pressed, in the middle of the screen. */
+  /** Adds the next key that is pressed, where it can be seen. */
   async function addKey() {
     setWaiting(true);
     await call('openReceiverKeyboardData');
@@ -62,7 +62,7 @@ export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBatte
     if (!keyDown || keyDown === scene.keyDown) return;
     const { code } = keyDown;
     const keyCode = { code, name: nameOfKey(code) };
-    const [x, y] = [width, height].map((side) => Math.round(side / 2)) as [number, number];
+    const [x, y] = [width * 0.5, height * 0.8].map(Math.round) as [number, number];
     layout?.keyList.push({ keyCode, x, y, keyType: 'normal' });
     save({ ...configures });
   }
@@ -86,14 +86,14 @@ export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBatte
     },
     { label: isWaiting ? 'Press a key now' : 'Add a key', press: () => void addKey() },
     {
-      label: 'Guide',
+      label: 'Open the guide',
       press() {
         leave();
         void call('gotoKeyboardGuidePage');
       },
     },
     {
-      label: 'Mine',
+      label: 'Open Mine',
       press() {
         leave();
         void call('gotoTabPage', '{"tab": "mine"}');
