@@ -19,7 +19,6 @@ export default function GamePadDetailPage() {
     <AccessoryPage title={S.vkGamepadName} connected={isConnected}>
       <AccessoryHome
         picture="gamepad_detail_img"
-        modes={undefined}
         name={isConnected ? model.deviceName : S.notConnected}
       >
         <AccessoryRow title={S.batteryStr}>

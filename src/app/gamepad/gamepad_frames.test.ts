@@ -48,7 +48,7 @@ test('each kind of action has its own record in the frame of its key', () => {
         { ...at, keyType: 2 },
       ]),
     ),
-  ).toBe('120808000305' + '05010201feff' + '05030201feff');
+  ).toBe('12080800030505010201feff05030201feff');
   expect(() => gamepadFrames.key([{ keySequence: 5, keyType: 0, keyX: 1 }])).toThrow();
 });
 
@@ -56,7 +56,7 @@ test('the other frames', () => {
   expect(hex(gamepadFrames.askMode())).toBe('0508000001');
   expect(hex(gamepadFrames.mode(2))).toBe('060808000102');
   expect(hex(gamepadFrames.joystick(-1, 300, 40))).toBe('0b08080002ffff2c012800');
-  expect(hex(gamepadFrames.macro(9, 3, 13, []))).toBe('0b080800030904' + '05030d00');
+  expect(hex(gamepadFrames.macro(9, 3, 13, []))).toBe('0b08080003090405030d00');
   expect(
     hex(
       gamepadFrames.macro(9, 2, 13, [
@@ -64,7 +64,7 @@ test('the other frames', () => {
         [3, 4],
       ]),
     ),
-  ).toBe('13080800030' + '90c' + '05020d00' + '0100020003000400');
+  ).toBe('1308080003090c05020d000100020003000400');
   expect(hex(gamepadFrames.direction(1))).toBe('060808000401');
   expect(hex(gamepadFrames.screen(1080, 2400, 1080, 2400))).toBe('0d080800053804600938046009');
   expect(hex(gamepadFrames.save())).toBe('0508080010');

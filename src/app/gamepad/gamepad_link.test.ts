@@ -5,6 +5,7 @@ import { createPhone } from '../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
+import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
@@ -175,4 +176,14 @@ test('the overlay reads and writes what only it understands', async () => {
     'gattModeChange Varnel Kite HQ19,false',
   ]);
   await expect(call('getFunctionKeyFromGamePad')).rejects.toThrow('device not connect');
+});
+
+test('the overlay asks which apps are games', async () => {
+  const isGame = (packageName: string) => phone.callApp(OVERLAY, 'isGame', { packageName });
+  const { gameListHelp } = await SqlDatabaseHelp.getInstance();
+  const bundleName = 'com.example.kiteking';
+  const others = { appName: 'Kite King', appId: '', appFlag: 0, appIcon: '', lunchUrl: '' };
+  await gameListHelp.insert({ bundleName, ...others });
+  expect(await isGame(bundleName)).toBe(true);
+  expect(await isGame('com.example.mail')).toBe(false);
 });

@@ -20,7 +20,6 @@ export default function KeyboardDetailsPage() {
       <AccessoryHome
         picture="raiders_keyboard"
         companion="raiders_mouse"
-        modes={undefined}
         name={isConnected ? model.deviceName : S.notConnected}
       >
         <AccessoryRow title={S.batteryStr}>

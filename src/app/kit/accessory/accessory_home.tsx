@@ -12,7 +12,7 @@ interface AccessoryHomeProps {
   topRight?: ComponentChildren;
   onDoubleTap?: () => void;
   /** The switch under the picture. */
-  modes: ComponentChildren;
+  modes?: ComponentChildren;
   name: string;
   /** What stands on the panel under the name, such as `AccessoryRow`s. */
   children: ComponentChildren;
