@@ -1,4 +1,5 @@
 import type { RouteName, Routes } from '../../src/app/kit/navigation/navigation';
+import webPage from './web_page.htm?url&no-inline';
 
 const GAME = 'com.example.game';
 const DOCUMENT = 'https://documents.kitehangar.example/privacy';
@@ -17,7 +18,7 @@ export const sampleArguments: { [Name in RouteName]: Parameters<Routes[Name]> } 
   aboutPage: [],
   privacyPage: [],
   logoutPage: [],
-  webviewPage: [DOCUMENT, 'Privacy Policy', true],
+  webviewPage: [new URL(webPage, location.href).href, 'Varnel Kite', true],
   statementPage: [DOCUMENT, 'Privacy Policy'],
   helpAndFeedbackPage: [],
   newsCategoryPage: [],

@@ -8,6 +8,5 @@ export const accountRoutes = {
   minePage: () => <MinePage />,
   settingPage: later('settingPage'),
   aboutPage: later('aboutPage'),
-  privacyPage: later('privacyPage'),
   logoutPage: later<[account?: unknown]>('logoutPage'),
 };

@@ -2,11 +2,16 @@ import { later } from '../kit/later_page';
 import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
 
-const StatementPage = lazyPage(() => import('./statement_page'));
+const PrivacyPage = lazyPage(() => import('./web_pages/privacy_page'));
+const StatementPage = lazyPage(() => import('./web_pages/statement_page'));
+const WebViewPage = lazyPage(() => import('./web_pages/webview_page'));
 
 export const contentRoutes = {
   peripheralGuide: later('peripheralGuide'),
-  webviewPage: later<[address: string, title: string, showTitle?: boolean]>('webviewPage'),
+  privacyPage: () => <PrivacyPage />,
+  webviewPage: (address: string, title: string, showTitle?: boolean) => (
+    <WebViewPage address={address} title={title} showTitle={showTitle} />
+  ),
   statementPage: (address: string, title: string) => (
     <StatementPage address={address} title={title} />
   ),

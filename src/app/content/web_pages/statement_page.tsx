@@ -1,4 +1,5 @@
-import { DocumentPage } from '../kit/document_page';
+import { DocumentPage } from '../../kit/document_page';
+import { openLinksOutside } from './open_links_outside';
 
 interface Props {
   address: string;
@@ -13,7 +14,10 @@ export default function StatementPage({ address, title }: Props) {
         <iframe
           srcDoc={`<base href="${encodeURI(address)}">${document.text()}`}
           title={title}
-          sandbox=""
+          sandbox="allow-same-origin"
+          onLoad={({ currentTarget }) =>
+            currentTarget.contentDocument?.addEventListener('click', openLinksOutside)
+          }
         />
       )}
     </DocumentPage>
