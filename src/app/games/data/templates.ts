@@ -79,38 +79,47 @@ export function templateButtons(device: MappedDevice) {
   });
 }
 
+/** These are no keys, so that they can't start a macro. */
 const areas = ['rocker_bt', 'mouse', 'mouse_roller'];
 
 const templates = { gamepad: 'defaultGamePad', keyboard: 'defaultKeyboardConfig' } as const;
+const BACKGROUND = 'images/gamebg.png';
 
-/** Writes the templates that are missing: the layouts that games copy, and the keys that can start a macro. */
-export async function seedTemplates(database: GameDatabase) {
-  const { gameBtConfigurePorvider: layouts, gameMacroConfigurePorvider: macros } = database;
-  for (const deviceType of ['gamepad', 'keyboard'] as const) {
-    const parentGameId = templates[deviceType];
-    const background = 'images/gamebg.png';
-    if (!(await layouts.selectGameConfigure(parentGameId, deviceType)))
-      await layouts.insert({
-        parentGameId,
-        deviceType,
-        gameBtConfigureName: `${parentGameId}_bt_configure`,
-        configureMapBtList: GameMapBtList.toText(templateButtons(deviceType)),
-        bgPath: background,
-        enable: true,
-        check: true,
-      });
-    if (!(await macros.selectMacroConfigureByName('select_macro', deviceType))) {
-      const keys = templateButtons(deviceType).filter(
-        ({ sBttype = '' }) => !areas.includes(sBttype),
-      );
-      const macro = newGameMacroConfigure({
-        parentGameId,
-        deviceType,
-        btType: '',
-        macroBtsId: GameMapBtList.toText(keys),
-        macroBgPath: background,
-      });
-      await macros.insert({ ...macro, macroName: 'select_macro' });
-    }
-  }
+/** Writes the templates that are missing. */
+export const seedTemplates = (database: GameDatabase) =>
+  Promise.all(
+    (['gamepad', 'keyboard'] as const).flatMap((device) => [
+      seedLayout(database, device),
+      seedMacro(database, device),
+    ]),
+  );
+
+/** The layout that a game's first one is a copy of. */
+async function seedLayout({ gameBtConfigurePorvider }: GameDatabase, deviceType: MappedDevice) {
+  const parentGameId = templates[deviceType];
+  if (await gameBtConfigurePorvider.selectGameConfigure(parentGameId, deviceType)) return;
+  await gameBtConfigurePorvider.insert({
+    parentGameId,
+    deviceType,
+    gameBtConfigureName: `${parentGameId}_bt_configure`,
+    configureMapBtList: GameMapBtList.toText(templateButtons(deviceType)),
+    bgPath: BACKGROUND,
+    enable: true,
+    check: true,
+  });
+}
+
+/** The keys among which a new macro's is chosen. */
+async function seedMacro({ gameMacroConfigurePorvider }: GameDatabase, deviceType: MappedDevice) {
+  const macroName = 'select_macro';
+  if (await gameMacroConfigurePorvider.selectMacroConfigureByName(macroName, deviceType)) return;
+  const keys = templateButtons(deviceType).filter(({ sBttype = '' }) => !areas.includes(sBttype));
+  const macro = newGameMacroConfigure({
+    parentGameId: templates[deviceType],
+    deviceType,
+    btType: '',
+    macroBtsId: GameMapBtList.toText(keys),
+    macroBgPath: BACKGROUND,
+  });
+  await gameMacroConfigurePorvider.insert({ ...macro, macroName });
 }
