@@ -1,3 +1,5 @@
+import { isSound, wordAt } from '../remainder';
+
 const START = 0xff01;
 const END = 0xff02;
 const START_LENGTH = 2;
@@ -8,18 +10,6 @@ const PACKET_LENGTH = 20;
 const STORING_TIME = 5;
 /** As long may those take that wait to be stored. */
 const LONGEST_QUEUE = 4 * STORING_TIME;
-
-const wordAt = (bytes: Uint8Array, at: number) => (bytes[at] ?? 0) | ((bytes[at + 1] ?? 0) << 8);
-
-/** The remainder as Modbus counts it, over all bytes but the last two, which hold it. */
-function isSound(bytes: Uint8Array) {
-  let rest = 0xffff;
-  for (const byte of bytes.subarray(0, -2)) {
-    rest ^= byte;
-    for (let bit = 0; bit < 8; bit++) rest = rest & 1 ? (rest >> 1) ^ 0xa001 : rest >> 1;
-  }
-  return rest === wordAt(bytes, bytes.length - 2);
-}
 
 /** Takes a firmware image in numbered packets. The first fault ends the transfer. */
 export class ImageReceiver {

@@ -1,19 +1,10 @@
+import { isSound, remainderOf, wordAt } from '../remainder';
+
 const START = '1,81,2,12,12';
 const STOP = [4, 0xa2, 1, 1];
 const HEADER = 12;
 const BLOCK = 20;
 const TITLE_AT = 16;
-
-/** The remainder as Modbus counts it. */
-function remainderOf(bytes: Uint8Array) {
-  let rest = 0xffff;
-  for (const byte of bytes) {
-    rest ^= byte;
-    for (let bit = 0; bit < 8; bit++) rest = rest & 1 ? (rest >> 1) ^ 0xa001 : rest >> 1;
-  }
-  return rest;
-}
-const wordAt = (bytes: Uint8Array, at: number) => (bytes[at] ?? 0) | ((bytes[at + 1] ?? 0) << 8);
 
 /** Takes an image for the bank that doesn't run. The first fault ends the transfer. */
 export class ImageReceiver {
@@ -41,11 +32,8 @@ export class ImageReceiver {
   receive(bytes: Uint8Array) {
     const { header, blocks } = this;
     if (!header) return;
-    const isSound =
-      bytes.length === BLOCK &&
-      remainderOf(bytes.subarray(0, -2)) === wordAt(bytes, BLOCK - 2) &&
-      wordAt(bytes, 0) === blocks.length;
-    if (!isSound) return this.fail(`block ${blocks.length} damaged`);
+    const isNext = bytes.length === BLOCK && wordAt(bytes, 0) === blocks.length;
+    if (!isNext || !isSound(bytes)) return this.fail(`block ${blocks.length} damaged`);
     blocks.push(bytes.slice(2, -2));
     this.course = `${blocks.length} blocks`;
     // The header counts the image in words of four bytes.

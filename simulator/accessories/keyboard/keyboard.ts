@@ -177,9 +177,10 @@ export class Keyboard implements Accessory, LeAccessory {
     if (!this.inReach.value) return;
     const key = keyNames[code] ?? '';
     const entries = entriesOf(this.memory.value.table).filter((entry) => entry.key === code);
-    this.touch = `${key}: ${entries.map(describe).join('; ') || 'nothing'}`;
     const turn = ([x, y]: Point): Point => (this.orientation === 90 ? [x, y] : [1 - x, 1 - y]);
     const ways = waysOf(code, this.memory.value.table).map((way) => way.map(turn));
+    const other = ways.length ? 'push the stick' : 'nothing';
+    this.touch = `${key}: ${entries.map(describe).join('; ') || other}`;
     this.touches.next({ key, ways });
     if (!this.isReporting || this.silent) return;
     const { [code]: modifier = 0 } = modifiers;
