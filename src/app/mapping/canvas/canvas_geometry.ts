@@ -1,0 +1,104 @@
+import type { GameMapBt } from '../../games/data/game_map_bt';
+import type { Box, Place } from '../../kit/stage/stage_place';
+
+export type Size = Pick<Box, 'width' | 'height'>;
+
+/** What a button gets, as a part of the canvas's height, whose own size is lost. */
+const USUAL_SIDE = 0.13;
+
+export const between = (low: number, value: number, high: number) =>
+  Math.max(low, Math.min(value, high));
+
+export const centreOf = ({ left, top, width, height }: Box): Place => ({
+  x: left + width / 2,
+  y: top + height / 2,
+});
+
+/** The square around a centre, pushed onto the canvas if it's not wholly there. */
+export function squareAround({ x, y }: Place, side: number, canvas: Size): Box {
+  return {
+    left: between(0, x - side / 2, canvas.width - side),
+    top: between(0, y - side / 2, canvas.height - side),
+    width: side,
+    height: side,
+  };
+}
+
+/**
+ * Where a button lies on a canvas of this size, which needn't be the one that it was laid on. There
+ * its centre stays over the same thing of the game, and it stays round.
+ */
+export function boxOf(button: GameMapBt, canvas: Size): Box {
+  const part = (scale: number | undefined, length: number | undefined, side: number) => {
+    const value = scale ?? (length ?? 0) / side;
+    return Number.isFinite(value) ? value * side : 0;
+  };
+  const width = part(button.dWidthscale, button.sWidth, canvas.width);
+  const height = part(button.dHeightscale, button.sWidth, canvas.height);
+  const left = part(button.dDxscale, button.sDx, canvas.width);
+  const top = part(button.dDyscale, button.sDy, canvas.height);
+  const side = Math.min(width, height, canvas.height);
+  const centre = centreOf({ left, top, width, height });
+  return squareAround(centre, side > 0 ? side : USUAL_SIDE * canvas.height, canvas);
+}
+
+/** How wide a stick may be on a canvas. */
+export const stickLimits = ({ width }: Size) => [width / 5, width / 3] as const;
+
+const edges = [
+  [0, -1],
+  [0, 1],
+  [-1, 0],
+  [1, 0],
+] as const;
+type Edge = (typeof edges)[number];
+
+/** The edge, as the way out over it, around whose middle a finger lies that wants to pull it. */
+export function edgeAt({ x, y }: Place, box: Box): Edge | undefined {
+  const { x: middle, y: centre } = centreOf(box);
+  return edges.find(
+    ([right, down]) =>
+      Math.abs(x - middle - (right * box.width) / 2) < box.width / 6 &&
+      Math.abs(y - centre - (down * box.height) / 2) < box.height / 6,
+  );
+}
+
+/** A stick after a finger has pulled one of its edges this far: it grows about its centre. */
+export function pulled(box: Box, [right, down]: Edge, by: Place, canvas: Size): Box {
+  const [least, most] = stickLimits(canvas);
+  const side = between(least, box.width + right * by.x + down * by.y, most);
+  return squareAround(centreOf(box), side, canvas);
+}
+
+/** A button after a finger has dragged it this far. */
+export function dragged(box: Box, by: Place, canvas: Size): Box {
+  const { x, y } = centreOf(box);
+  return squareAround({ x: x + by.x, y: y + by.y }, box.width, canvas);
+}
+
+/** Whether the circles in two boxes touch. */
+export function circlesMeet(one: Box, other: Box) {
+  const [a, b] = [centreOf(one), centreOf(other)];
+  return Math.hypot(a.x - b.x, a.y - b.y) <= (one.width + other.width) / 2;
+}
+
+/** A menu at a button's right side, or at its left if there is no room. */
+export function besideButton(button: Box, menu: Size, canvas: Size): Place {
+  const right = button.left + button.width;
+  const x = right + menu.width > canvas.width ? button.left - menu.width : right;
+  return {
+    x: between(0, x, canvas.width - menu.width),
+    y: between(0, button.top, canvas.height - menu.height),
+  };
+}
+
+/** A menu centred over a button, or under it if there is no room. */
+export function overButton(button: Box, menu: Size, canvas: Size): Place & { isAbove: boolean } {
+  const above = button.top - menu.height;
+  const isAbove = above >= 0;
+  return {
+    x: between(0, centreOf(button).x - menu.width / 2, canvas.width - menu.width),
+    y: isAbove ? above : Math.min(button.top + button.height, canvas.height - menu.height),
+    isAbove,
+  };
+}

@@ -1,0 +1,40 @@
+import type { ComponentChildren } from 'preact';
+import type { GameMapBt } from '../../games/data/game_map_bt';
+import { ImageUtil } from '../../kit/image_util';
+import styles from './canvas.module.css';
+import { type ButtonActions, DraggableButton } from './draggable_button';
+
+interface MappingCanvasProps extends ButtonActions {
+  /** A picture of the app ("images/…"), or the name of one that the user added. */
+  background?: string;
+  buttons?: GameMapBt[];
+  /** Drawn between the background and the buttons. */
+  children?: ComponentChildren;
+}
+
+/**
+ * Buttons over a picture of their game. It fills its place, of any size; one whose buttons can be
+ * moved fills the landscape stage. Without actions it is only looked at.
+ */
+export function MappingCanvas({ background, buttons, children, ...actions }: MappingCanvasProps) {
+  const isFixed = Object.values(actions).every((action) => !action);
+  return (
+    <div className={styles.canvas}>
+      {background && <Background path={background} />}
+      {children}
+      {buttons?.map((button) => (
+        <DraggableButton
+          key={button}
+          button={button}
+          disabled={isFixed || button.disable}
+          {...actions}
+        />
+      ))}
+    </div>
+  );
+}
+
+function Background({ path }: { path: string }) {
+  const [, name] = /images\/(.*)\.\w+$/.exec(path) ?? [];
+  return name ? <img className={styles.background} src={ImageUtil.loadPng(name)} alt="" /> : null;
+}
