@@ -18,7 +18,8 @@ interface Props extends OverlayProps {
 
 /** The keys of the keyboard and the mouse over a game, where the app has laid them. */
 export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBattery }: Props) {
-  const [configures, setConfigures] = useState(() => structuredClone(sent));
+  const [saved, setSaved] = useState(sent);
+  const [configures, setConfigures] = useState(() => structuredClone(saved));
   const [battery, setBattery] = useState(firstBattery);
   const [isWaiting, setWaiting] = useState(false);
   const call = callerOn<KeyboardOverlayCalls>(phone, 'keyboard');
@@ -48,6 +49,7 @@ export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBatte
 
   function save(configures: KeyboardConfigures) {
     setConfigures(configures);
+    setSaved(structuredClone(configures));
     void call('updateKeyboardMapping', { configures: JSON.stringify(configures) });
   }
 
@@ -59,11 +61,12 @@ export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBatte
     const { keyDown } = await firstValueFrom(pressed.pipe(timeout(PATIENCE))).catch(() => scene);
     await call('closeReceiverKeyboardData');
     setWaiting(false);
-    if (!keyDown || keyDown === scene.keyDown) return;
+    if (!layout || !keyDown || keyDown === scene.keyDown) return;
     const { code } = keyDown;
+    if (layout.keyList.some((key) => key.keyCode.code === code)) return;
     const keyCode = { code, name: nameOfKey(code) };
     const [x, y] = [width * 0.5, height * 0.8].map(Math.round) as [number, number];
-    layout?.keyList.push({ keyCode, x, y, keyType: 'normal' });
+    layout.keyList.push({ keyCode, x, y, keyType: 'normal' });
     save({ ...configures });
   }
 
@@ -116,7 +119,7 @@ export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBatte
           : []
       }
       save={() => save(configures)}
-      cancel={() => setConfigures(structuredClone(sent))}
+      cancel={() => setConfigures(structuredClone(saved))}
       rows={rows}
       onOpen={() => void call('getKeyboardBatteryLevel').then(setBattery)}
     />

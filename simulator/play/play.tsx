@@ -1,5 +1,5 @@
 import { ArrowLeft } from 'lucide-preact';
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { cover } from '../panel/covers';
 import type { Frame } from '../panel/frame';
 import type { SimulatedPhone } from '../phone/simulated_phone';
@@ -18,12 +18,11 @@ function Play({ phone, leave }: { phone: SimulatedPhone; leave: () => void }) {
     const subscription = phone.scene.subscribe(setScene);
     return () => subscription.unsubscribe();
   }, [phone]);
-  const stage = useRef<HTMLDivElement>(null);
   const { game = '', loaded = game, showsGamepad, keyboard } = scene;
   const shared = { phone, scene, leave };
 
   return (
-    <div ref={stage} className={styles.stage}>
+    <div className={styles.stage}>
       <Game key={game} phone={phone} game={game} />
       {showsGamepad && <GamepadOverlay key={loaded} {...shared} game={loaded} />}
       {keyboard && (
