@@ -1,16 +1,17 @@
 import type { Accessory } from '../accessories/accessory';
-import { noise } from './make_files';
+import { signedPackage } from './make_files';
 import type { Publications, Update } from './publications';
 import { questions } from './questions';
-import { appUpdates } from './switches';
+import { appUpdates, assistant } from './switches';
 
 /** Where all files lie that the services speak of. */
 export const FILES = 'https://files.kitehangar.example';
 
 const own: Publications = {
   files: {
-    '/updates/kite_hangar.apk': () => noise(400_000, 1),
-    '/updates/kite_hangar_oversea.apk': () => noise(400_000, 2),
+    '/updates/kite_hangar.apk': () => signedPackage('kite-hangar', 1),
+    '/updates/kite_hangar_oversea.apk': () => signedPackage('kite-hangar', 2),
+    [`/updates/${assistant.file}`]: () => signedPackage('wireless-assistant', 3),
     '/documents/questions.json': () => new TextEncoder().encode(JSON.stringify(questions)),
   },
 };
@@ -28,7 +29,7 @@ export class Library {
     const loaders = new Set(accessories.flatMap(({ publications }) => publications ?? []));
     const modules = await Promise.all(Array.from(loaders, (load) => load()));
     return new Library(
-      [...appUpdates, ...accessories.flatMap(({ updates }) => updates ?? [])],
+      [...appUpdates, assistant, ...accessories.flatMap(({ updates }) => updates ?? [])],
       [own, ...modules.map((module) => module.default)],
     );
   }

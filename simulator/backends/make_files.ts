@@ -13,6 +13,10 @@ export function noise(length: number, seed: number) {
   });
 }
 
+/** A package of the brand's, which the phone may install. */
+export const signedPackage = (name: string, seed: number) =>
+  image(`package ${name} signed by Varnel Kite`, seed, 400_000);
+
 /** An image begins with its title, by which an accessory knows what it has been given. */
 export function image(title: string, seed: number, length = 200_000) {
   const bytes = noise(length, seed);

@@ -41,3 +41,11 @@ export const appUpdates = [
   { target: 'android_version_info', version: '1.1.0', file: 'kite_hangar.apk' },
   { target: 'android_oversea_version_info', version: '1.1.0', file: 'kite_hangar_oversea.apk' },
 ] as const satisfies Update[];
+
+/** The app that activates the gamepad without an adapter. */
+export const assistant: Update = {
+  target: 'wireless_activate',
+  version: '1.0',
+  file: 'wireless_assistant.apk',
+  isOffered: true,
+};

@@ -80,6 +80,7 @@ export function phoneRows(phone: SimulatedPhone) {
     setting('backgroundStart', 'Open apps from the background'),
   ];
   const debugging = () => setting('usbDebugging', 'USB debugging');
+  const service = () => setting('switchAppService', 'Switch-app service');
 
   const connections = () =>
     Array.from(phone.connections, ([name, press]) => ({ label: `Unpair ${name}`, press }));
@@ -91,6 +92,7 @@ export function phoneRows(phone: SimulatedPhone) {
     development: { title: 'Developer options', rows: () => [debugging()] },
     app: { title: 'Kite Hangar', rows: () => [...permissionRows(), ...windows()] },
     windows: { title: 'Other apps', rows: windows },
+    assistant: { title: 'Wireless assistant', rows: () => [debugging(), service()] },
   };
 
   const atStart = phone.settings.value;
@@ -118,7 +120,9 @@ export function phoneRows(phone: SimulatedPhone) {
     overlays: (): BenchRow[] => [
       ...windows(),
       debugging(),
-      setting('switchAppService', 'Switch-app service'),
+      service(),
+      setting('wirelessAssistant', 'Wireless assistant'),
+      setting('knownSigners', 'Known signers'),
       {
         label: 'Tab message',
         value: tabMessage,

@@ -98,7 +98,7 @@ test('only harmless addresses leave the app', async () => {
   const addresses = {
     'https://example.com/a?b=c': true,
     'mailto:help@example.com': true,
-    'varnelkite://wireless': true,
+    'varnelkite://wireless': false,
     'javascript:alert(1)': false,
     ' JavaScript:alert(1)': false,
     'data:text/html,<script>': false,

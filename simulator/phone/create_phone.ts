@@ -3,6 +3,7 @@ import { serveDeviceInfo } from './device_info';
 import { serveFiles } from './files';
 import { serveHttp } from './http';
 import { serveOverlays } from './overlays';
+import { servePackages } from './packages';
 import { servePermissions } from './permissions';
 import { servePreferences } from './preferences';
 import { SimulatedPhone } from './simulated_phone';
@@ -16,6 +17,7 @@ export function createPhone(...args: ConstructorParameters<typeof SimulatedPhone
   serveFiles(phone);
   serveHttp(phone);
   serveOverlays(phone);
+  servePackages(phone);
   servePermissions(phone);
   servePreferences(phone);
   serveSystem(phone);

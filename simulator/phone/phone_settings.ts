@@ -23,6 +23,10 @@ export interface PhoneSettings {
   usbDebugging: boolean;
   /** Runs once the app has started it with USB debugging on. */
   switchAppService: boolean;
+  /** Whether the phone has the app that starts the service without an adapter. */
+  wirelessAssistant: boolean;
+  /** Whose packages the phone installs for the app. */
+  knownSigners: string;
 
   flavor: 'home' | 'oversea';
   deviceId: string;
@@ -53,6 +57,8 @@ export const defaultSettings: PhoneSettings = {
   backgroundStart: false,
   usbDebugging: false,
   switchAppService: false,
+  wirelessAssistant: false,
+  knownSigners: 'Varnel Kite',
   flavor: 'home',
   deviceId: '5f0c2e9a71d84b36',
   manufacturer: 'Simulated',

@@ -11,8 +11,8 @@ import type { Touch } from './touches';
 
 type AppHandler = Parameters<Host['answer']>[1];
 
-/** The pages of the phone's settings that the app can lead to. */
-export type PhonePage = SettingsPage | 'windows';
+/** The pages of the phone's settings, and of its other apps, that the app can lead to. */
+export type PhonePage = SettingsPage | 'windows' | 'assistant';
 
 /** What a user sees and touches beside the app. */
 export interface PhoneFront {

@@ -3,9 +3,8 @@ import type { SystemMethods } from '../../src/plugins/phone/system';
 import type { SimulatedPhone } from './simulated_phone';
 
 /** Addresses that may leave the app; others could run code or read the user's files. */
-const OPENED = ['http:', 'https:', 'mailto:', 'varnelkite:'];
-const canOpen = (address: string) =>
-  URL.canParse(address) && OPENED.includes(new URL(address).protocol);
+const OPENED = ['http:', 'https:', 'mailto:'];
+const WIRELESS_ASSISTANT = 'varnelkite://wireless';
 
 /** Opens the browser's share sheet; a browser that has none, or may not, saves the file. */
 async function share(file: File, title: string) {
@@ -33,6 +32,11 @@ export function serveSystem(phone: SimulatedPhone) {
     phone.emit('phone/lifecycle', document.hidden ? 'paused' : 'resumed'),
   );
 
+  const canOpen = (address: string) =>
+    address === WIRELESS_ASSISTANT
+      ? phone.settings.value.wirelessAssistant
+      : URL.canParse(address) && OPENED.includes(new URL(address).protocol);
+
   phone.serve<SystemMethods>('phone/system', {
     exit: () => phone.exit(),
     setOrientations: ([first]) =>
@@ -43,7 +47,8 @@ export function serveSystem(phone: SimulatedPhone) {
     canOpen,
     open(address) {
       if (!canOpen(address)) return false;
-      window.open(address, '_blank', 'noopener');
+      if (address === WIRELESS_ASSISTANT) phone.front.openSettings('assistant');
+      else window.open(address, '_blank', 'noopener');
       return true;
     },
     copyText: (text) => browser.clipboard.writeText(text),

@@ -1,6 +1,15 @@
+import { MethodChannel } from '../channel';
 import { http } from '../http/http';
 
-/** Fetches packages and documents for the phone. */
+export type UpgradeMethods = {
+  /** Fails if the package isn't signed by someone whom the phone's allow-list names. */
+  installApk(args: { apkPath: string }): void;
+};
+
+const channel = new MethodChannel<UpgradeMethods>('vk_upgrade_plugin/vkupgrade');
+
+/** Fetches packages and documents for the phone, and has it install packages. */
 export const VkUpgrade = {
   download: http.download,
+  installApk: (apkPath: string) => channel.invoke('installApk', { apkPath }),
 };
