@@ -6,6 +6,7 @@ import * as games from './games.mjs';
 import * as icons from './icons.mjs';
 import * as lessons from './lessons.mjs';
 import * as lightTips from './light_tips.mjs';
+import * as notices from './notices.mjs';
 import * as products from './products.mjs';
 import * as scenes from './scenes.mjs';
 
@@ -16,6 +17,7 @@ const folders = {
     ...icons.images,
     ...lessons.images,
     ...lightTips.images,
+    ...notices.images,
     ...products.images,
     ...scenes.images,
   },

@@ -1,7 +1,6 @@
 import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { DeviceCard } from '../kit/accessory/device_card';
 import { useModel } from '../kit/change_notifier';
-import { later } from '../kit/later_page';
 import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
 import { DeviceKind } from '../kit/util';
@@ -9,11 +8,13 @@ import { S } from '../text/s';
 import { gamepadModel } from './gamepad_model';
 
 const GamePadDetailPage = lazyPage(() => import('./gamepad_detail_page'));
+const ActivatorGuidePage = lazyPage(() => import('./activation/activator_guide_page'));
+const WirelessActivatorPage = lazyPage(() => import('./activation/wireless_activator_page'));
 
 const routes = {
   gamepadDetail: () => <GamePadDetailPage />,
-  activatorGuidePage: later('activatorGuidePage'),
-  wirelessActivatorPage: later('wirelessActivatorPage'),
+  activatorGuidePage: () => <ActivatorGuidePage />,
+  wirelessActivatorPage: () => <WirelessActivatorPage />,
 };
 
 function GamepadCard() {

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'preact/hooks';
-import { checkActivatorPermission } from '../../gamepad/check_activator_permission';
+import { checkActivatorPermission } from '../../gamepad/activation/check_activator_permission';
 import { RoundCheckBox } from '../../kit/buttons/round_check_box';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { Log } from '../../kit/log';

@@ -1,0 +1,32 @@
+import { FloatingWindow } from '../../../plugins/floating_window/floating_window';
+import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
+import { ChangeNotifier } from '../../kit/change_notifier';
+import { Log } from '../../kit/log';
+import { once } from '../../kit/once';
+
+/** What the gamepad needs on phones that don't know it by themselves, as far as the phone has it. */
+class ActivationModel extends ChangeNotifier {
+  /** Its keys may be drawn over games. */
+  hasFloatWindowPermission = false;
+  hasAdbPermission = false;
+  /** The service that touches the screen for it. */
+  isSwitchAppServiceRunning = false;
+
+  get isComplete() {
+    return this.hasFloatWindowPermission && this.hasAdbPermission && this.isSwitchAppServiceRunning;
+  }
+
+  /** Asks the phone. Never rejects: what it can't tell stays as it was. */
+  readonly read = async () => {
+    try {
+      this.hasFloatWindowPermission = await FloatingWindow.checkFloatWindowPermission();
+      this.hasAdbPermission = await FloatingWindowGamePad.checkAdbDebugPermission();
+      this.isSwitchAppServiceRunning = await FloatingWindowGamePad.checkSwitchAppService();
+    } catch (error) {
+      Log.i('ActivationModel', error);
+    }
+    this.notifyListeners();
+  };
+}
+
+export const activationModel = once(() => new ActivationModel());
