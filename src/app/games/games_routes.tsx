@@ -1,9 +1,14 @@
-import { later } from '../kit/later_page';
+import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
 
+const DeviceHomePage = lazyPage(() => import('./home/device_home_page'));
+const SearchGamePage = lazyPage(() => import('./adding/search_game_page'));
+const AddGameManuallyPage = lazyPage(() => import('./adding/add_game_manually_page'));
+const AddGameResultPage = lazyPage(() => import('./adding/add_game_result_page'));
+
 export const gamesRoutes = {
-  deviceHome: later<[kind: VKDeviceType]>('deviceHome'),
-  search_game: later('search_game'),
-  addGameManually: later('addGameManually'),
-  addGameResultPage: later('addGameResultPage'),
+  deviceHome: (kind: VKDeviceType) => <DeviceHomePage kind={kind} />,
+  search_game: () => <SearchGamePage />,
+  addGameManually: () => <AddGameManuallyPage />,
+  addGameResultPage: () => <AddGameResultPage />,
 };

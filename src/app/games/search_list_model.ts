@@ -1,7 +1,70 @@
 import { ChangeNotifier } from '../kit/change_notifier';
+import { Log } from '../kit/log';
 import { once } from '../kit/once';
+import { NetApi } from '../web/net_api';
+import { newGameListBean } from './data/rows';
+import { gameListModel } from './game_list_model';
+
+/** A game that was found. */
+export interface SearchListBean {
+  /** The game's package. */
+  pkgName: string;
+  appName: string;
+  /** The address of its picture, if it has one. */
+  appIcon?: string;
+  /** The service's link to the game. */
+  buttonUrl?: string;
+}
+
+/** Says that a picture stands at an address. */
+const AT_ADDRESS = 1;
+
+export const pictureOf = ({ appIcon }: SearchListBean) =>
+  appIcon ? { appIcon, appFlag: AT_ADDRESS } : { appIcon: 'images/default_icon.png', appFlag: 0 };
 
 /** The search for games by name. */
-export class SearchListModel extends ChangeNotifier {}
+export class SearchListModel extends ChangeNotifier {
+  searchWord = '';
+  resultList: SearchListBean[] = [];
+  state: 'trending' | 'searching' | 'found' | 'unreachable' = 'trending';
+
+  /** Looks for games with the word in their names. Answers to earlier words count no more. */
+  async searchGame(name: string) {
+    this.searchWord = name;
+    this.show(name ? 'searching' : 'trending');
+    if (!name) return;
+    let isUnreachable = false;
+    const reply = await NetApi.searchGameFromServer(name, () => {
+      isUnreachable = true;
+    }).catch((error) => void Log.i('SearchListModel', error));
+    if (name !== this.searchWord) return;
+    this.resultList = (reply?.Data ?? []).flatMap(({ pkg_name, app_name, app_icon, button_url }) =>
+      pkg_name
+        ? [
+            {
+              pkgName: pkg_name,
+              appName: app_name || pkg_name,
+              appIcon: app_icon,
+              buttonUrl: button_url,
+            },
+          ]
+        : [],
+    );
+    this.show(isUnreachable ? 'unreachable' : 'found');
+  }
+
+  /** Puts a game that was found into the list. */
+  addGame(game: SearchListBean) {
+    const { pkgName, appName, buttonUrl: lunchUrl } = game;
+    return gameListModel().singleUpdateItem(
+      newGameListBean(pkgName, { appName, lunchUrl, ...pictureOf(game) }),
+    );
+  }
+
+  private show(state: SearchListModel['state']) {
+    this.state = state;
+    this.notifyListeners();
+  }
+}
 
 export const searchListModel = once(() => new SearchListModel());

@@ -1,4 +1,5 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
+import { GameListModel } from '../games/game_list_model';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import type { KeyboardConnection } from './keyboard_connection';
@@ -18,9 +19,6 @@ const TRIES_AGAIN_AFTER = 3000;
 
 const TAKEN = 0;
 const SYNCED = 1;
-
-/** The preference that holds a game's layouts. */
-const spKey = (appId: string) => `vk_keyboard_${appId}`;
 
 /** In logical pixels. */
 export interface Screen {
@@ -45,7 +43,7 @@ export class KeyboardLayouts {
   /** Takes the layouts of a game as the overlay has changed them. */
   async update(text: string) {
     const configures = readKeyboardConfigures(text);
-    void SpUtil.putString(spKey(configures.appId), text);
+    void SpUtil.putString(GameListModel.spKey(configures.appId), text);
     await this.use(configures);
   }
 
@@ -93,7 +91,7 @@ export class KeyboardLayouts {
 }
 
 function stored(appId: string) {
-  const text = SpUtil.getString(spKey(appId));
+  const text = SpUtil.getString(GameListModel.spKey(appId));
   try {
     return text ? readKeyboardConfigures(text) : undefined;
   } catch (error) {

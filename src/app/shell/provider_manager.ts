@@ -1,12 +1,8 @@
 import { gamePadProvider } from '../../partner/game_list_provider';
-import { gameListModel } from '../games/game_list_model';
-import { searchListModel } from '../games/search_list_model';
 import { rooms } from './rooms';
 
 /** Makes the models that live as long as the app. None exists before the app has its permissions. */
 export function initProviders() {
   for (const { model } of rooms) model();
   gamePadProvider();
-  gameListModel();
-  searchListModel();
 }

@@ -1,0 +1,59 @@
+import { CircleAlert, CircleCheck } from 'lucide-preact';
+import { useCallback, useRef } from 'preact/hooks';
+import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
+import { useActivation } from '../../gamepad/activation/use_activation';
+import { gamepadModel } from '../../gamepad/gamepad_model';
+import { keyboardModel } from '../../keyboard/keyboard_model';
+import { AccessoryPage } from '../../kit/accessory/accessory_page';
+import { useModel } from '../../kit/change_notifier';
+import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
+import { StorageManager } from '../../kit/storage_manager';
+import type { VKDeviceType } from '../../kit/vk_device_type';
+import { S } from '../../text/s';
+import styles from './device_home_page.module.css';
+import { DevicesListPageWidget } from './devices_list_page_widget';
+import { GameListWidget } from './game_list_widget';
+import { showGuideOnce } from './guide_page';
+
+/** The home of the gamepad or the keyboard: how it does, and the games that it is used with. */
+export default function DeviceHomePage({ kind }: { kind: VKDeviceType }) {
+  const isGamepad = kind === 'GAME_PAD';
+  const page = useRef<HTMLDivElement>(null);
+  const device = useModel(isGamepad ? gamepadModel() : keyboardModel());
+  const guide = useCallback(() => page.current && showGuideOnce(kind, page.current), [kind]);
+  return (
+    <div ref={page} className={styles.page}>
+      <AccessoryPage
+        title={isGamepad ? S.vkGamepadName : S.homeKeyboardTitle}
+        connected={device.isConnected}
+      >
+        <DevicesListPageWidget kind={kind} />
+        {isGamepad && !StorageManager.supportVkGamePad && <MappingService />}
+        <GameListWidget kind={kind} onShown={guide} />
+      </AccessoryPage>
+    </div>
+  );
+}
+
+/** Whether the phone lets the gamepad touch the screen, and the way to that. */
+function MappingService() {
+  const { firmwareVersion } = useModel(gamepadModel());
+  const { isComplete } = useActivation();
+  const activate = () => void offerActivation();
+  const reset = () => void PermissionsDialog.setting('DEVICE_FIRMWARE_UNBIND', { height: 180 });
+  return (
+    <section className={styles.service}>
+      {firmwareVersion && isComplete ? (
+        <p>
+          {S.mappingEable}
+          <CircleCheck color="var(--accent-ink)" />
+        </p>
+      ) : (
+        <button type="button" onClick={firmwareVersion ? activate : reset}>
+          {firmwareVersion ? S.mappingUnEable : S.gamepadStateError}
+          <CircleAlert color="#fc4c4f" />
+        </button>
+      )}
+    </section>
+  );
+}

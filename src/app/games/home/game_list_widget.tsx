@@ -1,0 +1,77 @@
+import { useEffect } from 'preact/hooks';
+import { Spinner } from '../../kit/buttons/spinner';
+import { useModel } from '../../kit/change_notifier';
+import { ImageUtil } from '../../kit/image_util';
+import { LongList } from '../../kit/lists/long_list';
+import { TryAgain } from '../../kit/lists/try_again';
+import { useResumed } from '../../kit/use_resumed';
+import type { VKDeviceType } from '../../kit/vk_device_type';
+import { S } from '../../text/s';
+import { gameListModel } from '../game_list_model';
+import { EntranceView } from './entrance_view';
+import styles from './game_list_widget.module.css';
+import { GameRow } from './game_row';
+
+interface GameListProps {
+  kind: VKDeviceType;
+  /** Runs when the list, or its absence, is first seen. */
+  onShown: () => void;
+}
+
+/** The games that are played with the accessory, and the ways to more of them. */
+export function GameListWidget({ kind, onShown }: GameListProps) {
+  const model = useModel(gameListModel());
+  const { isLoadAppDone } = model;
+  useEffect(() => void model.load(), [model]);
+  useResumed(() => {
+    if (!model.skipResumeRefresh) void model.load();
+    model.skipResumeRefresh = false;
+  });
+  useEffect(() => {
+    if (isLoadAppDone) onShown();
+  }, [isLoadAppDone, onShown]);
+
+  return (
+    <section className={styles.games}>
+      <Games kind={kind} />
+      <footer>
+        <div data-guide="entrance">
+          <EntranceView kind={kind} />
+        </div>
+      </footer>
+    </section>
+  );
+}
+
+function Games({ kind }: { kind: VKDeviceType }) {
+  const model = gameListModel();
+  const { gameList, isLoadAppDone, hasFailed } = model;
+  if (!isLoadAppDone)
+    return (
+      <div className={styles.notice}>
+        <Spinner size={36} />
+      </div>
+    );
+  if (hasFailed) return <TryAgain onRetry={() => void model.load()} />;
+  if (gameList.length === 0)
+    return (
+      <div className={styles.notice}>
+        <img src={ImageUtil.loadPng('empty_list')} alt="" data-guide="start" />
+        <p>{S.gameListEmptyTip}</p>
+      </div>
+    );
+  return (
+    <>
+      <header>
+        <h2>{S.gameList}</h2>
+        <p>{S.gameListDsc}</p>
+      </header>
+      <LongList length={gameList.length} rowHeight="72px">
+        {(index) => {
+          const game = gameList[index];
+          return game && <GameRow key={game.id} game={game} kind={kind} isFirst={index === 0} />;
+        }}
+      </LongList>
+    </>
+  );
+}

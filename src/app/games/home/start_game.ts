@@ -1,0 +1,72 @@
+import { FloatingWindow } from '../../../plugins/floating_window/floating_window';
+import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
+import { FloatingWindowKeyboard } from '../../../plugins/floating_window/floating_window_keyboard';
+import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
+import { gamepadModel } from '../../gamepad/gamepad_model';
+import { keyboardModel } from '../../keyboard/keyboard_model';
+import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
+import { showErrorToast, showToast } from '../../kit/dialogs/toast';
+import { Log } from '../../kit/log';
+import { StorageManager } from '../../kit/storage_manager';
+import type { VKDeviceType } from '../../kit/vk_device_type';
+import { S } from '../../text/s';
+import { InitDBData } from '../data/init_db_data';
+import type { GameListBean } from '../data/rows';
+import { gameListModel } from '../game_list_model';
+import { GameCheckUtils } from './game_check_utils';
+
+/** Milliseconds that a game takes to come to the front, where its keys are laid over it. */
+const KEYBOARD_FOLLOWS_AFTER = 2500;
+const GAMEPAD_FOLLOWS_AFTER = 3000;
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+interface Options {
+  /** The game is not in the list yet; the overseas build only adds it. */
+  isNew?: boolean;
+}
+
+/** Starts a game with the accessory's keys over it, or leads to what keeps it from that. */
+export async function startGame(game: GameListBean, device: VKDeviceType, options: Options = {}) {
+  try {
+    if (device === 'GAME_PAD' && !(await isGamepadReady())) return;
+    if (!(await GameCheckUtils.checkPermission())) return;
+    if (options.isNew && StorageManager.appFlavor === 'oversea')
+      return await gameListModel().addGameItemToDb(game);
+    if (!(await FloatingWindow.startApp(game.bundleName))) showToast(S.dialogTitleUninstallGame);
+  } catch (error) {
+    Log.i('startGame', error);
+    return showErrorToast(S.error);
+  }
+  const lay = device === 'GAME_PAD' ? layGamepadKeys : layKeyboardKeys;
+  lay(game).catch((error) => Log.i('startGame', error));
+}
+
+async function isGamepadReady() {
+  if (gamepadModel().firmwareVersion) return StorageManager.supportVkGamePad || offerActivation();
+  void PermissionsDialog.setting('DEVICE_FIRMWARE_UNBIND', { height: 180 });
+  return false;
+}
+
+async function layGamepadKeys(game: GameListBean) {
+  await FloatingWindowGamePad.loadGamePadData(game.bundleName);
+  await pause(GAMEPAD_FOLLOWS_AFTER);
+  if (await FloatingWindowGamePad.showGamePadFloatingWindow()) await keepPlayed(game);
+}
+
+async function layKeyboardKeys(game: GameListBean) {
+  await pause(KEYBOARD_FOLLOWS_AFTER);
+  const model = keyboardModel();
+  const { landWidth: width, landHeight: height } = InitDBData;
+  const screen = { width, height, pixelRatio: devicePixelRatio };
+  await model.loadAppConfigureData(game.bundleName, game.appName, screen);
+  const configures = JSON.stringify(model.configures);
+  if (await FloatingWindowKeyboard.androidShowKeyboardBar(configures, model.battery))
+    await keepPlayed(game);
+}
+
+async function keepPlayed(game: GameListBean) {
+  const model = gameListModel();
+  model.skipResumeRefresh = true;
+  await model.addGameItemToDb(game);
+}
