@@ -18,10 +18,14 @@ async function open(page: Page) {
     worker.evaluate(
       (worker, sql) =>
         new Promise<unknown>((resolve) => {
-          worker.addEventListener('message', ({ data }) => resolve(data.outcome?.rows ?? data), {
-            once: true,
-          });
-          worker.postMessage({ sql });
+          worker.addEventListener(
+            'message',
+            ({ data }) => resolve(data.outcomes?.[0].rows ?? data),
+            {
+              once: true,
+            },
+          );
+          worker.postMessage([{ sql }]);
         }),
       sql,
     );

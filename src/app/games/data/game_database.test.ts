@@ -1,6 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import { tablesOf } from './game_database';
-import { type GameMacroConfigure, newGameListBean, newGameMacroConfigure } from './rows';
+import {
+  type GameListBean,
+  type GameMacroConfigure,
+  newGameListBean,
+  newGameMacroConfigure,
+} from './rows';
 import { memoryDatabase } from './sqlite';
 
 const open = async (...prepare: Parameters<typeof memoryDatabase>) =>
@@ -60,7 +65,9 @@ test.each([
   // A game may be set up for both.
   await gameConfigurePorvider.insert({ gameId: 'kite', deviceType: 'keyboard' });
   expect(await gameConfigurePorvider.deleteByBundleName('kite')).toBe(keepsKeyboard ? 3 : 2);
-  expect((await database.run({ sql: 'pragma user_version' })).rows).toEqual([{ user_version: 3 }]);
+  expect(await database.run([{ sql: 'pragma user_version' }])).toMatchObject([
+    { rows: [{ user_version: 3 }] },
+  ]);
 });
 
 describe('games', () => {
@@ -84,7 +91,7 @@ describe('games', () => {
     const database = await memoryDatabase();
     const { gameListHelp } = tablesOf(database);
     for (const name of ['a', 'b', 'c']) await gameListHelp.insert(newGameListBean(name));
-    await database.run({ sql: "update gamelist set appicon = x'00ff' where bundlename = 'b'" });
+    await database.run([{ sql: "update gamelist set appicon = x'00ff' where bundlename = 'b'" }]);
     const left = await gameListHelp.getAllGameListData();
     expect(left?.map(({ bundleName }) => bundleName)).toEqual(['c', 'a']);
   });
@@ -109,6 +116,27 @@ test('a layout is written by its name, the newest one read first', async () => {
   ]);
   expect(await gameBtConfigurePorvider.deleteByBundleName('2')).toBe(1);
 });
+
+test('what belongs together is written whole or not at all', async () => {
+  const { gameListHelp, gameConfigurePorvider, together } = await open();
+  const add = (bundleName: string, appIcon?: string) =>
+    together(() => [
+      gameConfigurePorvider.insert({ gameId: bundleName, deviceType: 'gamepad' }),
+      gameListHelp.insert({ ...newGameListBean(bundleName), appIcon } as GameListBean),
+    ]);
+  const failure = expect(add('half')).rejects.toThrow('appicon');
+  await Promise.all([failure, gameListHelp.insert(newGameListBean('between')), add('whole', '')]);
+
+  expect(await gameConfigurePorvider.selectGameConfigure('half', 'gamepad')).toBeUndefined();
+  expect(await gameConfigurePorvider.selectGameConfigure('whole', 'gamepad')).toHaveLength(1);
+  expect(await gameListHelp.getAllGameListData()).toHaveLength(2);
+  const broken = together(() => [gameListHelp.deleteByBundleName('whole'), fail()]);
+  await expect(broken).rejects.toThrow('on the way');
+  expect(await gameListHelp.getAllGameListData()).toHaveLength(2);
+});
+const fail = () => {
+  throw new Error('on the way');
+};
 
 test("a macro changes and goes without touching its namesakes in other games' lists", async () => {
   const { gameMacroConfigurePorvider: macros } = await open();

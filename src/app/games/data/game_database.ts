@@ -1,4 +1,4 @@
-import type { Database } from './database';
+import { changes, type Database } from './database';
 import {
   GameBtConfigurePorvider,
   GameConfigurePorvider,
@@ -8,13 +8,17 @@ import {
 import { seedTemplates } from './templates';
 import { workerDatabase } from './worker_database';
 
-/** The tables of a database. */
-export const tablesOf = (database: Database) => ({
-  gameListHelp: new GameListDataProvider(database),
-  gameConfigurePorvider: new GameConfigurePorvider(database),
-  gameBtConfigurePorvider: new GameBtConfigurePorvider(database),
-  gameMacroConfigurePorvider: new GameMacroConfigurePorvider(database),
-});
+/** The tables of a database. What belongs together is written `together`. */
+export function tablesOf(database: Database) {
+  const { run, together } = changes(database);
+  return {
+    gameListHelp: new GameListDataProvider(run),
+    gameConfigurePorvider: new GameConfigurePorvider(run),
+    gameBtConfigurePorvider: new GameBtConfigurePorvider(run),
+    gameMacroConfigurePorvider: new GameMacroConfigurePorvider(run),
+    together,
+  };
+}
 
 export type GameDatabase = ReturnType<typeof tablesOf>;
 

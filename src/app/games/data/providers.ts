@@ -1,4 +1,4 @@
-import type { Database } from './database';
+import type { Run } from './database';
 import type {
   GameBtConfigure,
   GameConfigure,
@@ -12,8 +12,8 @@ import { Table } from './table';
 export class GameListDataProvider {
   private table;
 
-  constructor(database: Database) {
-    this.table = new Table<GameListBean>(database, 'gamelist', {
+  constructor(run: Run) {
+    this.table = new Table<GameListBean>(run, 'gamelist', {
       id: ['_id', 'integer'],
       bundleName: ['bundlename', 'text'],
       appName: ['appname', 'text'],
@@ -48,8 +48,8 @@ export class GameListDataProvider {
 export class GameConfigurePorvider {
   private table;
 
-  constructor(database: Database) {
-    this.table = new Table<GameConfigure>(database, 'GameConfigure', {
+  constructor(run: Run) {
+    this.table = new Table<GameConfigure>(run, 'GameConfigure', {
       gameId: ['gameId', 'text'],
       deviceType: ['deviceType', 'text'],
     });
@@ -73,8 +73,8 @@ export class GameConfigurePorvider {
 export class GameBtConfigurePorvider {
   private table;
 
-  constructor(database: Database) {
-    this.table = new Table<GameBtConfigure>(database, 'GameBtConfigure', {
+  constructor(run: Run) {
+    this.table = new Table<GameBtConfigure>(run, 'GameBtConfigure', {
       parentGameId: ['parentGameId', 'text'],
       deviceType: ['deviceType', 'text'],
       gameBtConfigureName: ['gameBtConfigureName', 'text'],
@@ -111,8 +111,8 @@ type MacroAddress = Pick<GameMacroConfigure, 'parentGameId' | 'deviceType' | 'ma
 export class GameMacroConfigurePorvider {
   private table;
 
-  constructor(database: Database) {
-    this.table = new Table<GameMacroConfigure>(database, 'GameMacro', {
+  constructor(run: Run) {
+    this.table = new Table<GameMacroConfigure>(run, 'GameMacro', {
       macroName: ['macroName', 'text'],
       parentGameId: ['parentGameId', 'text'],
       macroBgPath: ['macroBgPath', 'text'],

@@ -1,12 +1,12 @@
 import sqlite3InitModule, { type Database as Connection } from '@sqlite.org/sqlite-wasm';
 import { once } from '../../kit/once';
-import type { Database } from './database';
+import type { Database, Outcome, Statement } from './database';
 import { bringUpToDate } from './schema';
 
 export const sqlite = once(() => sqlite3InitModule());
 
-export const serve = (connection: Connection): Database => ({
-  async run({ sql, values }) {
+export function serve(connection: Connection): Database {
+  const run = ({ sql, values }: Statement): Outcome => {
     const rows = connection.exec({
       sql,
       bind: values,
@@ -15,8 +15,9 @@ export const serve = (connection: Connection): Database => ({
     });
     const lastId = Number(connection.selectValue('select last_insert_rowid()'));
     return { rows, changes: connection.changes(), lastId };
-  },
-});
+  };
+  return { run: async (statements) => connection.transaction(() => statements.map(run)) };
+}
 
 /** A database that nobody keeps. `prepare` may fill it before, as a file from earlier days. */
 export async function memoryDatabase(prepare?: (connection: Connection) => void) {

@@ -73,13 +73,13 @@ pages.onmessage = () => {
   });
 };
 
-addEventListener('message', ({ data }: MessageEvent<Statement>) => {
+addEventListener('message', ({ data }: MessageEvent<Statement[]>) => {
   work = work.then(async () => {
     const answer = (answer: Answer) => postMessage(answer);
     try {
       // Browsers keep files only for pages that came over a safe connection.
       file ??= await ('locks' in navigator ? take() : memoryDatabase());
-      answer({ outcome: await file.run(data) });
+      answer({ outcomes: await file.run(data) });
     } catch (error) {
       answer({ failure: String(error) });
     }

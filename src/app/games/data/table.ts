@@ -1,5 +1,5 @@
 import { Log } from '../../kit/log';
-import type { Database, Value } from './database';
+import type { Run, Value } from './database';
 
 type Kind = 'text' | 'integer' | 'truth';
 
@@ -19,7 +19,7 @@ const readers: Record<Kind, (value: unknown) => Value | boolean | undefined> = {
 /** A table whose rows are objects. Names go into the statements, values never do. */
 export class Table<Row extends object> {
   constructor(
-    private database: Database,
+    private run: Run,
     private name: string,
     private columns: Columns<Row>,
   ) {}
@@ -28,7 +28,7 @@ export class Table<Row extends object> {
   async insert(row: Row, more: Record<string, Value> = {}) {
     const values = { ...this.valuesOf(row), ...more };
     const names = Object.keys(values);
-    const { lastId } = await this.database.run({
+    const { lastId } = await this.run({
       sql: `insert into ${this.name} (${names}) values (${names.map(() => '?')})`,
       values: Object.values(values),
     });
@@ -39,7 +39,7 @@ export class Table<Row extends object> {
   async update(row: Row, match: Partial<Row>) {
     const values = this.valuesOf(row);
     const where = this.where(match);
-    const { changes } = await this.database.run({
+    const { changes } = await this.run({
       sql: `update ${this.name} set ${Object.keys(values).map((name) => `${name} = ?`)}${where.sql}`,
       values: [...Object.values(values), ...where.values],
     });
@@ -50,7 +50,7 @@ export class Table<Row extends object> {
   async select(match: Partial<Row>, order = 'rowid') {
     const where = this.where(match);
     const names = Object.values<[string, Kind]>(this.columns).map(([name]) => name);
-    const { rows } = await this.database.run({
+    const { rows } = await this.run({
       sql: `select ${names} from ${this.name}${where.sql} order by ${order}`,
       values: where.values,
     });
@@ -60,7 +60,7 @@ export class Table<Row extends object> {
 
   async delete(match: Partial<Row>) {
     const { sql, values } = this.where(match);
-    return (await this.database.run({ sql: `delete from ${this.name}${sql}`, values })).changes;
+    return (await this.run({ sql: `delete from ${this.name}${sql}`, values })).changes;
   }
 
   private valuesOf(row: Partial<Row>) {

@@ -10,8 +10,8 @@ test('missing templates are written once, also after an upgrade that deletes som
   const tables = tablesOf(database);
   const { gameBtConfigurePorvider: layouts, gameMacroConfigurePorvider: macros } = tables;
   await seedTemplates(tables);
-  await database.run({ sql: "delete from GameBtConfigure where deviceType = 'keyboard'" });
-  await database.run({ sql: "delete from GameMacro where deviceType = 'keyboard'" });
+  await database.run([{ sql: "delete from GameBtConfigure where deviceType = 'keyboard'" }]);
+  await database.run([{ sql: "delete from GameMacro where deviceType = 'keyboard'" }]);
   await seedTemplates(tables);
 
   for (const [name, device] of [

@@ -1,10 +1,10 @@
 import type { Database, Outcome } from './database';
 
-/** What the worker answers to each statement, in the order they came. */
-export type Answer = { outcome: Outcome } | { failure: string };
+/** What the worker answers to each list of statements, in the order they came. */
+export type Answer = { outcomes: Outcome[] } | { failure: string };
 
 interface Question {
-  resolve(outcome: Outcome): void;
+  resolve(outcomes: Outcome[]): void;
   reject(error: Error): void;
 }
 
@@ -14,17 +14,17 @@ export function workerDatabase(): Database {
   const asked: Question[] = [];
   worker.onmessage = ({ data }: MessageEvent<Answer>) => {
     const question = asked.shift();
-    if ('outcome' in data) question?.resolve(data.outcome);
+    if ('outcomes' in data) question?.resolve(data.outcomes);
     else question?.reject(new Error(data.failure));
   };
   worker.onerror = ({ message }) => {
     for (const question of asked.splice(0)) question.reject(new Error(message));
   };
   return {
-    run: (statement) =>
+    run: (statements) =>
       new Promise((resolve, reject) => {
         asked.push({ resolve, reject });
-        worker.postMessage(statement);
+        worker.postMessage(statements);
       }),
     close: () => worker.terminate(),
   };
