@@ -1,11 +1,14 @@
 import { render } from 'preact';
+import { bus } from './app/kit/event_bus';
 import { Log } from './app/kit/log';
 import './app/kit/theme.css';
 import { appLocale, loadLocale } from './app/kit/locale';
 import { back, connectRoutes, push } from './app/kit/navigation/navigation';
+import { SpUtil } from './app/kit/sp_util';
 import { PeripheralApp } from './app/shell/peripheral_app';
 import { isBuilt, routeOf } from './app/shell/routes';
 import { startUp } from './app/shell/start_up/start_up';
+import { accountService } from './plugins/account_service/account_service';
 import { connectHost, type Host } from './plugins/channel';
 import { system } from './plugins/phone/system';
 import './app/kit/pixels';
@@ -22,6 +25,10 @@ async function start(screen: HTMLElement) {
   connectRoutes(routeOf);
   system.onBack(back);
   system.languageChanges.subscribe(loadLocale);
+  accountService.onLogin(async (record) => {
+    await SpUtil.refresh();
+    bus.emit('accountLogin', record);
+  });
   appLocale.addListener(() => {
     screen.lang = appLocale.lang;
   });

@@ -1,4 +1,5 @@
 import type { Permission } from '../../src/plugins/phone/permissions';
+import { signIn } from '../phone/account_service';
 import type { PermissionSetting, PhoneSettings } from '../phone/phone_settings';
 import { eraseApp } from '../phone/preferences';
 import type { PhonePage, SimulatedPhone } from '../phone/simulated_phone';
@@ -114,6 +115,7 @@ export function phoneRows(phone: SimulatedPhone) {
       { label: 'Back', press: () => void phone.back() },
       { label: 'Pause', press: () => phone.emit('phone/lifecycle', 'paused') },
       { label: 'Resume', press: () => phone.emit('phone/lifecycle', 'resumed') },
+      { label: 'Sign in', press: () => void signIn(phone) },
       { label: 'Restart', press: restart },
       { label: 'Erase its data', press: () => void eraseApp(phone).then(restart) },
     ],

@@ -1,3 +1,4 @@
+import { serveAccounts } from './account_service';
 import { serveAudio } from './audio';
 import { serveDeviceInfo } from './device_info';
 import { serveFiles } from './files';
@@ -12,6 +13,7 @@ import { serveSystem } from './system';
 /** A phone with all its services. Without a storage of its own it forgets everything at the end. */
 export function createPhone(...args: ConstructorParameters<typeof SimulatedPhone>) {
   const phone = new SimulatedPhone(...args);
+  serveAccounts(phone);
   serveAudio(phone);
   serveDeviceInfo(phone);
   serveFiles(phone);

@@ -38,6 +38,8 @@ export const SpUtil = {
     });
     return opening;
   },
+  /** Reads everything anew, after someone else has written it. */
+  refresh: open,
   getString: (key: string, defValue = '') => get(key, defValue),
   getBool: (key: string, defValue = false) => get(key, defValue),
   getInt: (key: string, defValue = 0) => get(key, defValue),

@@ -170,6 +170,7 @@ test('only the content service learns who is signed in, and no log does', async 
 
   await SpUtil.putString('vk_user_info', 'damaged');
   await send();
-  expect(requests).toHaveLength(3);
+  expect(requests).toHaveLength(4);
+  expect(requests[3]?.headers).not.toHaveProperty('UnionId');
   await SpUtil.remove('vk_user_info');
 });

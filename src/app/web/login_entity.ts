@@ -31,8 +31,15 @@ export const LoginEntity = {
     ),
 };
 
-/** The stored account record; nothing while nobody is signed in. Fails when it is damaged. */
-export function getLoginInfo() {
-  const text = SpUtil.getString('vk_user_info');
-  return text ? LoginEntity.fromMap(JSON.parse(text)) : undefined;
+/**
+ * The stored account record; nothing while nobody is signed in. A damaged one counts as none, and why
+ * is never told: the parser's words would give away a part of it.
+ */
+export function getLoginInfo(): LoginEntity | undefined {
+  try {
+    const text = SpUtil.getString('vk_user_info');
+    return text ? LoginEntity.fromMap(JSON.parse(text)) : undefined;
+  } catch {
+    return undefined;
+  }
 }
