@@ -21,7 +21,7 @@ const folders = {
     ...products.images,
     ...scenes.images,
   },
-  svg: { ...buttons.svg, ...icons.svg, ...lessons.svg },
+  svg: { ...buttons.svg, ...icons.svg, ...lessons.svg, ...scenes.svg },
 };
 const root = new URL('../../assets/', import.meta.url);
 for (const [folder, pictures] of Object.entries(folders)) {

@@ -88,6 +88,15 @@ const wordmark = picture(
     `${at(6, 6, 0.25, kite, 18)}<g transform="translate(18 2)" fill="none" stroke="#fff" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round">${name.markup}</g>`,
 );
 
+const brand = lettering('VARNEL KITE', 3.6);
+const brandMark = picture(
+  26 + brand.width,
+  20,
+  () =>
+    `${at(8, 9, 0.34, kite, 18)}<g transform="translate(24 5)" fill="none" stroke="#181818" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round">${brand.markup}</g>`,
+);
+
+export const svg = { ic_varnelkite: brandMark };
 export const images = {
   device_empty_bottom: wordmark,
   device_manager_head_bg: head,

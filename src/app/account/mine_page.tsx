@@ -1,23 +1,36 @@
-import { useState } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
 import { system } from '../../plugins/phone/system';
+import { useRedraw } from '../kit/change_notifier';
+import { bus } from '../kit/event_bus';
 import { ImageUtil } from '../kit/image_util';
 import { SettingItemArrow, SettingLine } from '../kit/lists/setting_rows';
 import { WhiteAppBar } from '../kit/lists/white_app_bar';
+import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
 import { StorageManager } from '../kit/storage_manager';
 import { settings } from '../settings';
 import { format } from '../text/format';
 import { S } from '../text/s';
-import { AppUpdateUtil } from '../update/app_update_util';
+import { getLoginInfo } from '../web/login_entity';
 import styles from './mine_page.module.css';
+import { useUpdateCheck } from './use_update_check';
 
 /** About the app itself: the shell's second tab, and a page of its own while no bar is there. */
 export default function MinePage({ asTab = false }) {
-  const [updateOffered, setUpdateOffered] = useState(false);
+  const { isOffered, check } = useUpdateCheck();
+  const redraw = useRedraw();
 
-  const checkUpdate = async () => {
-    if (await AppUpdateUtil.checkUpdate()) setUpdateOffered(true);
-  };
+  useEffect(() => {
+    const onLogin = (record: string) => {
+      const isSignedIn = record !== '' && !!getLoginInfo();
+      Log.d('MinePage', `_loginCallback: ${isSignedIn}`);
+      if (!isSignedIn) return;
+      redraw();
+      bus.emit('accountLogged');
+    };
+    bus.on('accountLogin', onLogin);
+    return () => bus.off('accountLogin', onLogin);
+  }, []);
 
   return (
     <main className={styles.page}>
@@ -28,6 +41,12 @@ export default function MinePage({ asTab = false }) {
         <p>Version {StorageManager.appVersion}</p>
       </header>
       <div className={styles.rows}>
+        {getLoginInfo() && (
+          <SettingItemArrow
+            title={S.kiteAccount}
+            onTap={() => void push('logoutPage').then(redraw)}
+          />
+        )}
         <SettingItemArrow
           title={format(S.aboutUs, S.appName)}
           onTap={() => void push('aboutPage')}
@@ -38,11 +57,8 @@ export default function MinePage({ asTab = false }) {
           title={S.after_sales_repair_report}
           onTap={() => void system.open(`${settings.repairShopHost}/p/109706#/mall/index`)}
         />
-        <SettingItemArrow
-          title={S.checkUpdateApp}
-          showRedPoint={updateOffered}
-          onTap={checkUpdate}
-        />
+        <SettingItemArrow title={S.checkUpdateApp} showRedPoint={isOffered} onTap={check} />
+        <SettingItemArrow title={S.moreTitle} onTap={() => void push('morePage', isOffered)} />
       </div>
     </main>
   );
