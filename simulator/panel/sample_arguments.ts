@@ -1,8 +1,23 @@
+import type { GameMacroConfigure } from '../../src/app/games/data/rows';
 import type { RouteName, Routes } from '../../src/app/kit/navigation/navigation';
 import webPage from './web_page.htm?url&no-inline';
 
 const GAME = 'com.example.game';
 const DOCUMENT = 'https://documents.kitehangar.example/privacy';
+
+const macro: GameMacroConfigure = {
+  parentGameId: GAME,
+  deviceType: 'gamepad',
+  macroName: 'Combo',
+  btType: 'lt_bt',
+  macroBtsId:
+    '{"gameMapBtList":[{"sName":"lt_bt","_btType":"lt_bt","bg":"btn_lt_normal","_index":1,"_deley":100,"_dxScale":0.8,"dYScale":0.5,"_widthScale":0.06,"_heightScale":0.13}]}',
+  macroCount: '1',
+  enable: false,
+  official: false,
+  createTime: '2024-3-5',
+  macroBgPath: 'images/gamebg.png',
+};
 
 /** Every page of the app, with arguments to open it with. */
 export const sampleArguments: { [Name in RouteName]: Parameters<Routes[Name]> } = {
@@ -36,7 +51,7 @@ export const sampleArguments: { [Name in RouteName]: Parameters<Routes[Name]> } 
   addGameResultPage: [],
   deviceConfigure: [390, 844, GAME, 'gamepad'],
   deviceMacroConfigure: [390, 844, GAME, undefined, 'gamepad'],
-  deviceMacroConfigureEdit: [390, 844, GAME, undefined, 'gamepad'],
+  deviceMacroConfigureEdit: [390, 844, GAME, macro, 'gamepad'],
   keyboardDetail: [],
   keyboardLightSetting: [],
   headsetPage: [],

@@ -1,4 +1,6 @@
 import { X } from 'lucide-preact';
+import type { ComponentChildren } from 'preact';
+import type { GameMapBt } from '../games/data/game_map_bt';
 import { SvgImage } from '../kit/image_util';
 import { S } from '../text/s';
 import styles from './keyboard_input.module.css';
@@ -11,12 +13,23 @@ export const KeySlot = () => (
   </div>
 );
 
+interface PressedKeyProps {
+  button: GameMapBt;
+  children?: ComponentChildren;
+}
+
+export const PressedKey = ({ button, children }: PressedKeyProps) => (
+  <div className={styles.slot}>
+    <SvgImage name={button.sInnermovebg ?? ''} size="100%" alt={button.sName} />
+    {children}
+  </div>
+);
+
 /** The keys that were pressed, and room for the next one. */
 export const KeyboardInputWidget = ({ model }: { model: KeyboardInputModel }) => (
   <div className={styles.slots}>
     {model.keyboardKeys.map((key) => (
-      <div key={key.sName} className={styles.slot}>
-        <SvgImage name={key.sInnermovebg ?? ''} size="100%" alt={key.sName} />
+      <PressedKey key={key.sName} button={key}>
         <button
           type="button"
           aria-label={`${S.gameListItemDelete} ${key.sName}`}
@@ -24,7 +37,7 @@ export const KeyboardInputWidget = ({ model }: { model: KeyboardInputModel }) =>
         >
           <X size={14} />
         </button>
-      </div>
+      </PressedKey>
     ))}
     {!model.isFull && !model.hasRepeatKey && <KeySlot />}
   </div>

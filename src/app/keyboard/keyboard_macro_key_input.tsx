@@ -1,14 +1,13 @@
-import { GameMapBtList } from '../games/data/game_map_bt';
+import { useState } from 'preact/hooks';
+import { type GameMapBt, GameMapBtList } from '../games/data/game_map_bt';
 import { type GameMacroConfigure, newGameMacroConfigure } from '../games/data/rows';
 import { S } from '../text/s';
 import { KeyboardConverter } from './keyboard_converter';
-import { KeySlot } from './keyboard_input';
+import { KeySlot, PressedKey } from './keyboard_input';
 import styles from './keyboard_input.module.css';
 import { usePressedKeys } from './use_pressed_keys';
 
 interface MacroInputWidgetProps {
-  /** In pixels; without it the field is as large as it needs to be. */
-  canvasSize?: { width: number; height: number };
   /** The game's package. */
   gameId: string;
   /** Is given a new macro, whose only tap so far stands for the key that will start it. */
@@ -16,9 +15,11 @@ interface MacroInputWidgetProps {
 }
 
 /** Waits for the key that is to start a macro. */
-export function MacroInputWidget({ canvasSize, gameId, onMacroKey }: MacroInputWidgetProps) {
+export function MacroInputWidget({ gameId, onMacroKey }: MacroInputWidgetProps) {
+  const [pressed, setPressed] = useState<GameMapBt>();
   usePressedKeys((keyCode) => {
     const key = KeyboardConverter.getGameMapBtFrom(keyCode);
+    setPressed(key);
     onMacroKey(
       newGameMacroConfigure({
         parentGameId: gameId,
@@ -30,8 +31,8 @@ export function MacroInputWidget({ canvasSize, gameId, onMacroKey }: MacroInputW
     );
   });
   return (
-    <div className={styles.macro} style={canvasSize}>
-      <KeySlot />
+    <div className={styles.macro}>
+      {pressed ? <PressedKey button={pressed} /> : <KeySlot />}
       <p>{S.keyboardInputMacroKeyTitle}</p>
       <p className={styles.suggestions}>
         {S.recommendUse}

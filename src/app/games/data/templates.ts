@@ -85,6 +85,9 @@ const areas = ['rocker_bt', 'mouse', 'mouse_roller'];
 const templates = { gamepad: 'defaultGamePad', keyboard: 'defaultKeyboardConfig' } as const;
 const BACKGROUND = 'images/gamebg.png';
 
+/** The name of the macro that holds the keys among which a new one's is chosen. */
+export const MACRO_TEMPLATE = 'select_macro';
+
 /** Writes the templates that are missing. */
 export const seedTemplates = (database: GameDatabase) =>
   Promise.all(
@@ -109,9 +112,8 @@ async function seedLayout({ gameBtConfigurePorvider }: GameDatabase, deviceType:
   });
 }
 
-/** The keys among which a new macro's is chosen. */
 async function seedMacro({ gameMacroConfigurePorvider }: GameDatabase, deviceType: MappedDevice) {
-  const macroName = 'select_macro';
+  const macroName = MACRO_TEMPLATE;
   if (await gameMacroConfigurePorvider.selectMacroConfigureByName(macroName, deviceType)) return;
   const keys = templateButtons(deviceType).filter(({ sBttype = '' }) => !areas.includes(sBttype));
   const macro = newGameMacroConfigure({

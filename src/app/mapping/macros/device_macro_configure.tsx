@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'preact/hooks';
+import { type GameMapBt, GameMapBtList } from '../../games/data/game_map_bt';
+import { InitDBData } from '../../games/data/init_db_data';
+import {
+  type GameMacroConfigure,
+  type MappedDevice,
+  newGameMacroConfigure,
+} from '../../games/data/rows';
+import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
+import { MACRO_TEMPLATE } from '../../games/data/templates';
+import { MacroInputWidget } from '../../keyboard/keyboard_macro_key_input';
+import { showErrorToast } from '../../kit/dialogs/toast';
+import { Log } from '../../kit/log';
+import { push, useClose, useLandscape } from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { MappingCanvas } from '../canvas/mapping_canvas';
+import { MacroBar, SaveButton } from './macro_bar';
+import styles from './macro_pages.module.css';
+
+interface CreationProps {
+  gameId: string;
+  deviceType: MappedDevice;
+}
+
+/** Where the key for a new macro is chosen. */
+export default function DeviceMacroConfigure({ gameId, deviceType }: CreationProps) {
+  const close = useClose<'success'>();
+  const [{ keys, background }, setOffer] = useState<Offer>({ keys: [], background: '' });
+  const [pressed, setPressed] = useState<GameMacroConfigure>();
+  useLandscape();
+  useEffect(() => {
+    offerFor(gameId, deviceType).then(setOffer, (error) => {
+      Log.i('DeviceMacroConfigure', error);
+      showErrorToast(S.retry);
+    });
+  }, [gameId, deviceType]);
+
+  async function startEditMacro(macro: GameMacroConfigure) {
+    const { landHeight, landWidth } = InitDBData;
+    const given = { ...macro, macroBgPath: background };
+    const page = push('deviceMacroConfigureEdit', landHeight, landWidth, gameId, given, deviceType);
+    if ((await page) === 'success') close('success');
+  }
+
+  const choose = (key: GameMapBt) =>
+    void startEditMacro(
+      newGameMacroConfigure({
+        parentGameId: gameId,
+        deviceType,
+        btType: key.sBttype ?? '',
+        macroBtsId: GameMapBtList.toText([key]),
+        macroBgPath: background,
+      }),
+    );
+
+  if (deviceType === 'gamepad')
+    return (
+      <main className={styles.page}>
+        <MappingCanvas background={background} buttons={keys} onTap={choose} />
+        <MacroBar title={S.createMacroTitle1} />
+      </main>
+    );
+  return (
+    <main className={styles.page}>
+      <MappingCanvas background={background}>
+        <MacroInputWidget gameId={gameId} onMacroKey={setPressed} />
+      </MappingCanvas>
+      <MacroBar title={S.createMacroTitle1}>
+        <SaveButton disabled={!pressed} onTap={() => pressed && void startEditMacro(pressed)} />
+      </MacroBar>
+    </main>
+  );
+}
+
+interface Offer {
+  keys: GameMapBt[];
+  /** That of the layout in use. */
+  background: string;
+}
+
+async function offerFor(gameId: string, deviceType: MappedDevice): Promise<Offer> {
+  const { gameBtConfigurePorvider, gameMacroConfigurePorvider } =
+    await SqlDatabaseHelp.getInstance();
+  const [layouts, templates] = await Promise.all([
+    gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType),
+    gameMacroConfigurePorvider.selectMacroConfigureByName(MACRO_TEMPLATE, deviceType),
+  ]);
+  const [template] = templates ?? [];
+  return {
+    keys: template ? GameMapBtList.getMapBtList(template.macroBtsId) : [],
+    background: layouts?.find(({ enable }) => enable)?.bgPath ?? '',
+  };
+}

@@ -1,0 +1,79 @@
+import { Clock, Minus, Plus } from 'lucide-preact';
+import { useState } from 'preact/hooks';
+import type { GameMacroConfigure } from '../../games/data/rows';
+import { useModel } from '../../kit/change_notifier';
+import { showErrorToast, showToast } from '../../kit/dialogs/toast';
+import { Log } from '../../kit/log';
+import { useClose, useLandscape } from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { MappingCanvas } from '../canvas/mapping_canvas';
+import { GameMacroViewModel } from './game_macro_view_model';
+import { MacroBar, SaveButton } from './macro_bar';
+import { askMacroName } from './macro_name_dialog';
+import styles from './macro_pages.module.css';
+import { describeDelay, selectDelayTime } from './marco_select_delay_dialog';
+
+/** Where the taps of a macro are laid over the game. Closes with "success" when it is stored. */
+export default function DeviceMacroConfigureEdit({ macro }: { macro: GameMacroConfigure }) {
+  const model = useModel(useState(() => new GameMacroViewModel(macro))[0]);
+  const close = useClose<'success'>();
+  const [isSaving, setSaving] = useState(false);
+  const { deviceType, official } = macro;
+  useLandscape();
+
+  async function save() {
+    if (model.tapCount <= 1) return showToast(S.macroNumWarning);
+    if (official) return;
+    const name = macro.macroName || (await askMacroName(macro));
+    if (!name) return;
+    setSaving(true);
+    try {
+      await model.save(name);
+      close('success');
+    } catch (error) {
+      Log.i('DeviceMacroConfigureEdit', error);
+      showErrorToast(S.retry);
+      setSaving(false);
+    }
+  }
+
+  async function selectDelay() {
+    const delay = await selectDelayTime(model.delayTime, deviceType);
+    if (delay !== undefined) model.setDelayTime(delay);
+  }
+
+  return (
+    <main className={styles.page}>
+      <MappingCanvas
+        background={macro.macroBgPath}
+        buttons={model.gameMapBtList}
+        {...(!official && { onMoved: (tap, box) => model.move(tap, box) })}
+      />
+      <MacroBar title={S.createMacroTitle2}>
+        <fieldset aria-label={S.createMacroCount}>
+          {S.createMacroCount}
+          <button type="button" aria-label="-" onClick={() => model.remove()}>
+            <Minus size={18} />
+          </button>
+          <output>{model.tapCount}</output>
+          <button type="button" aria-label="+" onClick={() => model.add()}>
+            <Plus size={18} />
+          </button>
+        </fieldset>
+        <button
+          type="button"
+          className={styles.delay}
+          aria-label={`${S.createMacroInterval} ${describeDelay(model.delayTime, deviceType)}`}
+          onClick={() => void selectDelay()}
+        >
+          {S.createMacroInterval}
+          <span>
+            {describeDelay(model.delayTime, deviceType)}
+            <Clock size={14} />
+          </span>
+        </button>
+        <SaveButton disabled={isSaving} onTap={() => void save()} />
+      </MacroBar>
+    </main>
+  );
+}

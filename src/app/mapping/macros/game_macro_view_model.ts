@@ -1,0 +1,107 @@
+import {
+  type GameMapBt,
+  GameMapBtList,
+  newGameMapBt,
+  setposition,
+} from '../../games/data/game_map_bt';
+import { InitDBData } from '../../games/data/init_db_data';
+import type { GameMacroConfigure } from '../../games/data/rows';
+import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
+import { ChangeNotifier } from '../../kit/change_notifier';
+import { Log } from '../../kit/log';
+import type { Box } from '../../kit/stage/stage_place';
+import { boxOf, squareAround } from '../canvas/canvas_geometry';
+
+const MOST_TAPS = 10;
+
+/** What a macro taps, one after the other. The first tap is that of the key which starts it. */
+export function tapsOf({ macroName, macroBtsId }: GameMacroConfigure) {
+  try {
+    return GameMapBtList.getMapBtList(macroBtsId).map((tap) => ({ ...tap, isMarcro: true }));
+  } catch (error) {
+    Log.i('GameMacroViewModel', `${macroName}: ${error}`);
+    return [];
+  }
+}
+
+/** A macro that is being made or changed. Nothing is stored before it is saved. */
+export class GameMacroViewModel extends ChangeNotifier {
+  gameMapBtList: GameMapBt[];
+  /** Milliseconds between two taps. */
+  delayTime: number;
+  /** What the user has counted up to. An official macro's taps stay as they are. */
+  tapCount: number;
+
+  constructor(readonly macro: GameMacroConfigure) {
+    super();
+    this.gameMapBtList = tapsOf(macro);
+    this.tapCount = this.gameMapBtList.length;
+    this.delayTime = this.gameMapBtList[0]?.deley ?? 0;
+  }
+
+  /** Puts another tap into the middle of the screen. */
+  add() {
+    const [trigger] = this.gameMapBtList;
+    if (!trigger || this.tapCount === MOST_TAPS) return;
+    this.tapCount++;
+    if (!this.macro.official) this.gameMapBtList = [...this.gameMapBtList, this.copyOf(trigger)];
+    this.notifyListeners();
+  }
+
+  private copyOf(trigger: GameMapBt) {
+    const index = this.gameMapBtList.length + 1;
+    const ids = this.gameMapBtList.map(({ tapReleaseSourceId = 0 }) => tapReleaseSourceId);
+    const copy = {
+      ...trigger,
+      ...newGameMapBt({
+        sName: `${trigger.sName}${index}`,
+        sIscopy: true,
+        isMarcro: true,
+        tapReleaseSourceId: Math.max(...ids) + 1,
+        index,
+      }),
+    };
+    const canvas = { width: InitDBData.landWidth, height: InitDBData.landHeight };
+    const middle = { x: canvas.width / 2, y: canvas.height / 2 };
+    return setposition(copy, squareAround(middle, boxOf(trigger, canvas).width, canvas), canvas);
+  }
+
+  /** Takes the last tap away, but never that of the key. */
+  remove() {
+    if (this.tapCount <= 1) return;
+    this.tapCount--;
+    if (!this.macro.official) this.gameMapBtList = this.gameMapBtList.slice(0, -1);
+    this.notifyListeners();
+  }
+
+  move(tap: GameMapBt, box: Box) {
+    setposition(tap, box, { width: InitDBData.landWidth, height: InitDBData.landHeight });
+    this.notifyListeners();
+  }
+
+  setDelayTime(delayTime: number) {
+    this.delayTime = delayTime;
+    this.notifyListeners();
+  }
+
+  /** Stores the macro and switches it on, in place of any other that its key has started. */
+  async save(macroName: string) {
+    const { gameMacroConfigurePorvider: macros, together } = await SqlDatabaseHelp.getInstance();
+    const { parentGameId, deviceType, btType } = this.macro;
+    const stored = (await macros.selectGameConfigure(parentGameId, deviceType)) ?? [];
+    const isStored = stored.some((other) => other.macroName === macroName);
+    const taps = this.gameMapBtList.map((tap) => ({ ...tap, deley: this.delayTime }));
+    const macro: GameMacroConfigure = {
+      ...this.macro,
+      macroName,
+      macroBtsId: GameMapBtList.toText(taps),
+      enable: true,
+    };
+    await together(() => [
+      ...stored
+        .filter((other) => other.enable && other.btType === btType)
+        .map((other) => macros.update({ ...other, enable: false })),
+      isStored ? macros.update(macro) : macros.insert(macro),
+    ]);
+  }
+}

@@ -1,0 +1,53 @@
+import { Plus } from 'lucide-preact';
+import type { GameMapBt } from '../../games/data/game_map_bt';
+import { InitDBData } from '../../games/data/init_db_data';
+import type { MappedDevice } from '../../games/data/rows';
+import { SvgImage } from '../../kit/image_util';
+import { push, showSheet } from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { DeviceMacroWidget, type MacroWish } from './device_macro_widget';
+import styles from './open_macros.module.css';
+
+/** Shows a game's macros, and then the page for what the user wants of them. Ends with that. */
+export async function openMacros(gameId: string, deviceType: MappedDevice) {
+  const list = <DeviceMacroWidget gameId={gameId} deviceType={deviceType} />;
+  const wish = await showSheet<MacroWish>(list).closed;
+  const { landHeight, landWidth } = InitDBData;
+  if (wish === 'create')
+    await push('deviceMacroConfigure', landHeight, landWidth, gameId, undefined, deviceType);
+  else if (wish)
+    await push('deviceMacroConfigureEdit', landHeight, landWidth, gameId, wish, deviceType);
+}
+
+const MOST_ICONS = 3;
+
+const gamepadIcons: Record<string, string> = {
+  lt_bt: 'LT',
+  lb_bt: 'LB',
+  left_bt: 'left',
+  up_bt: 'top',
+  right_bt: 'right',
+  down_bt: 'bottom',
+  l3: 'L3',
+  ext_l: 'EXT_L',
+  ext_r: 'EXT_R',
+};
+
+interface MacroIconsProps {
+  /** Those of all macros that are switched on. */
+  taps: GameMapBt[];
+}
+
+/** The content of the button that opens the macros: the keys that start one, or a plus. */
+export function MacroIcons({ taps }: MacroIconsProps) {
+  const icons = new Set(taps.map(({ sBttype = '', sBg = '' }) => gamepadIcons[sBttype] ?? sBg));
+  return (
+    <span className={styles.macros}>
+      <b>{S.configureMacro}</b>
+      {[...icons].slice(0, MOST_ICONS).map((name) => (
+        <SvgImage key={name} name={name} color="#f44336" size={16} />
+      ))}
+      {icons.size === 0 && <Plus size={16} />}
+    </span>
+  );
+}
