@@ -47,6 +47,7 @@ function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
   const covers = () => import('./panel/covers');
   const front: PhoneFront = {
     ask: async (permission) => (await covers()).askPermission(phone, frame, permission),
+    askForUpdate: async () => (await covers()).askForUpdate(phone, frame),
     openSettings: async (page) => (await covers()).openSettings(phone, frame, page),
     screenSize() {
       const sides = [frame.screen.clientWidth, frame.screen.clientHeight];

@@ -9,8 +9,12 @@ export const FILES = 'https://files.kitehangar.example';
 
 const own: Publications = {
   files: {
-    '/updates/kite_hangar.apk': () => signedPackage('kite-hangar', 1),
-    '/updates/kite_hangar_oversea.apk': () => signedPackage('kite-hangar', 2),
+    ...Object.fromEntries(
+      appUpdates.map(({ file, version }, index) => [
+        `/updates/${file}`,
+        () => signedPackage(`kite-hangar ${version}`, index + 1),
+      ]),
+    ),
     [`/updates/${assistant.file}`]: () => signedPackage('wireless-assistant', 3),
     '/documents/questions.json': () => new TextEncoder().encode(JSON.stringify(questions)),
   },

@@ -1,4 +1,4 @@
-import { ArrowLeft, Bluetooth, Folder, type LucideIcon, MapPin } from 'lucide-preact';
+import { ArrowLeft, Bluetooth, Folder, type LucideIcon, MapPin, PackageCheck } from 'lucide-preact';
 import type { ComponentChildren } from 'preact';
 import { render } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
@@ -15,6 +15,9 @@ const english = {
   storage: 'Allow Kite Hangar to access photos, media and files on this device?',
   allow: 'Allow',
   deny: 'Don’t allow',
+  update: 'Do you want to update this app?',
+  install: 'Update',
+  cancel: 'Cancel',
   closed: 'Kite Hangar is closed',
   start: 'Start again',
 };
@@ -24,13 +27,16 @@ const chinese: typeof english = {
   storage: '允许“Kite Hangar”访问此设备上的照片、媒体内容和文件吗？',
   allow: '允许',
   deny: '不允许',
+  update: '要更新此应用吗？',
+  install: '更新',
+  cancel: '取消',
   closed: '“Kite Hangar”已关闭',
   start: '重新打开',
 };
 const textsOf = (phone: SimulatedPhone) =>
   phone.languages[0]?.startsWith('zh') ? chinese : english;
 
-const questions: Record<Permission, [keyof typeof english, LucideIcon]> = {
+const questions: Record<Permission, [Text, LucideIcon]> = {
   locationWhenInUse: ['location', MapPin],
   storage: ['storage', Folder],
   bluetooth: ['nearby', Bluetooth],
@@ -61,22 +67,36 @@ export function cover<Answer>(
   });
 }
 
-export async function askPermission(phone: SimulatedPhone, frame: Frame, permission: Permission) {
-  const texts = textsOf(phone);
+type Text = keyof typeof english;
+
+export function askPermission(phone: SimulatedPhone, frame: Frame, permission: Permission) {
   const [question, Icon] = questions[permission];
-  const allowed = await cover<boolean>(phone, frame, (answer) => (
+  return ask(phone, frame, Icon, [question, 'allow', 'deny']);
+}
+
+export const askForUpdate = (phone: SimulatedPhone, frame: Frame) =>
+  ask(phone, frame, PackageCheck, ['update', 'install', 'cancel']);
+
+async function ask(
+  phone: SimulatedPhone,
+  frame: Frame,
+  Icon: LucideIcon,
+  [question, yes, no]: [Text, Text, Text],
+) {
+  const texts = textsOf(phone);
+  const answer = await cover<boolean>(phone, frame, (close) => (
     <Dialog label={texts[question]}>
       <Icon size={28} />
       <p>{texts[question]}</p>
-      <button type="button" onClick={() => answer(true)}>
-        {texts.allow}
+      <button type="button" onClick={() => close(true)}>
+        {texts[yes]}
       </button>
-      <button type="button" onClick={() => answer(false)}>
-        {texts.deny}
+      <button type="button" onClick={() => close(false)}>
+        {texts[no]}
       </button>
     </Dialog>
   ));
-  return allowed ?? false;
+  return answer ?? false;
 }
 
 function Dialog({ label, children }: { label: string; children: ComponentChildren }) {

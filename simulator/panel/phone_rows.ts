@@ -48,6 +48,7 @@ const answers: Record<PermissionSetting, string> = {
 /** Read by the app only while it starts. */
 const readAtStart = [
   'flavor',
+  'appVersion',
   'manufacturer',
   'model',
   'release',
@@ -142,6 +143,7 @@ export function phoneRows(phone: SimulatedPhone) {
       const isStale = readAtStart.some((name) => settings[name] !== atStart[name]);
       return [
         setting('flavor', 'Edition', { home: 'Home', oversea: 'Overseas' }),
+        setting('appVersion', 'Version'),
         setting('manufacturer', 'Maker'),
         setting('model', 'Model'),
         setting('release', 'Android'),

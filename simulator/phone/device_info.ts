@@ -7,7 +7,7 @@ import type { SimulatedPhone } from './simulated_phone';
 export function serveDeviceInfo(phone: SimulatedPhone) {
   const { settings } = phone;
   phone.serve<DeviceInfoMethods>('phone/device_info', {
-    packageInfo: () => ({ version: '1.0.0', buildNumber: '1' }),
+    packageInfo: () => ({ version: settings.value.appVersion, buildNumber: '1' }),
     androidDeviceInfo() {
       const { manufacturer, model, release, codename } = settings.value;
       return { manufacturer, model, release, codename };

@@ -29,6 +29,7 @@ export interface PhoneSettings {
   knownSigners: string;
 
   flavor: 'home' | 'oversea';
+  appVersion: string;
   deviceId: string;
   manufacturer: string;
   model: string;
@@ -60,6 +61,7 @@ export const defaultSettings: PhoneSettings = {
   wirelessAssistant: false,
   knownSigners: 'Varnel Kite',
   flavor: 'home',
+  appVersion: '1.0.0',
   deviceId: '5f0c2e9a71d84b36',
   manufacturer: 'Simulated',
   model: 'Bench One',

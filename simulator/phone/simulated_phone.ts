@@ -18,6 +18,8 @@ export type PhonePage = SettingsPage | 'windows' | 'assistant';
 export interface PhoneFront {
   /** Puts a permission's question to the user. */
   ask(permission: Permission): Promise<boolean>;
+  /** Whether the app that runs may be replaced by a newer one. */
+  askForUpdate(): Promise<boolean>;
   openSettings(page: PhonePage): void;
   /** The screen's sides in physical pixels, the long one first. */
   screenSize(): [long: number, short: number];
@@ -31,6 +33,7 @@ export interface PhoneFront {
 /** A phone that lies in a drawer: nobody looks, and every permission is granted. */
 const noFront: PhoneFront = {
   ask: async () => true,
+  askForUpdate: async () => true,
   openSettings() {},
   screenSize: () => [2400, 1080],
   play: () => new Promise(() => {}),

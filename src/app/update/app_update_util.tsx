@@ -3,9 +3,8 @@ import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { whileLoading } from '../kit/dialogs/loading_dialog';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
-import { LaterPage } from '../kit/later_page';
 import { Log } from '../kit/log';
-import { openPage, sheetsClosed, showSheet, useClose } from '../kit/navigation/navigation';
+import { sheetsClosed, showSheet, useClose } from '../kit/navigation/navigation';
 import { StorageManager } from '../kit/storage_manager';
 import { format } from '../text/format';
 import { S } from '../text/s';
@@ -18,6 +17,7 @@ import {
   type UpdatableModel,
 } from './device_texts';
 import { isInstalling, showDownloadInstall } from './download_install_dialog';
+import { installApp } from './install_app';
 import { updateKinds } from './update_kinds';
 
 const FORCED = '*重要更新*';
@@ -54,10 +54,11 @@ export const AppUpdateUtil = {
   },
 
   /** Answers true for "Update", false for "Remind later", nothing when the sheet was dismissed. */
-  async showUpdateDialog({ DstVersion = '', Description = '' }: CheckFirmwareUpdateData) {
+  async showUpdateDialog(update: CheckFirmwareUpdateData) {
+    const { DstVersion = '', Description = '' } = update;
     const title = () => `${S.appUpdateTitle}${DstVersion}`;
     const answer = await askForUpdate(APP, title, Description, { textAlign: 'start' });
-    if (answer?.accepted) void openPage(<LaterPage name="app installation" />);
+    if (answer?.accepted) void installApp(update);
     return answer?.accepted;
   },
 

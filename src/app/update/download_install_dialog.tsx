@@ -47,9 +47,9 @@ export async function showInstallation(
     installation.isWatched = false;
   });
   const isTaken = await installation.end;
-  const { kind } = installation.task;
-  const closesAfter = isTaken === undefined ? CLOSES_UNKNOWN_AFTER : kind.closesAfter;
-  if (installation.hasFile || !kind.isClosable) setTimeout(sheet.close, closesAfter);
+  const { isClosable, closesAfter, closesAfterFailure = closesAfter } = installation.task.kind;
+  const times = { true: closesAfter, false: closesAfterFailure, undefined: CLOSES_UNKNOWN_AFTER };
+  if (installation.hasFile || !isClosable) setTimeout(sheet.close, times[`${isTaken}`]);
   return installation.task === task && isTaken === true;
 }
 

@@ -8,7 +8,17 @@ import { StorageManager } from '../kit/storage_manager';
 import { type MessageKey, S } from '../text/s';
 import { HttpUtils } from '../web/http_utils';
 
-type Step = 'wait' | 'prepare' | 'download' | 'start' | 'install' | 'succeed' | 'fail' | 'unknown';
+type Step =
+  | 'wait'
+  | 'prepare'
+  | 'download'
+  | 'start'
+  | 'install'
+  | 'succeed'
+  | 'fail'
+  /** The file hasn't come. Kinds without a text for it say so beside the sheet. */
+  | 'miss'
+  | 'unknown';
 
 /** What sets the installations of one kind apart from others. Times are in milliseconds. */
 export interface InstallationKind {
@@ -31,6 +41,8 @@ export interface InstallationKind {
   startsAfter?: number;
   /** Time to read how it has ended. */
   closesAfter: number;
+  /** The same after a failure, where that takes longer. */
+  closesAfterFailure?: number;
   /** The back key closes the sheet. */
   isClosable?: boolean;
 }
@@ -39,6 +51,8 @@ export interface Task {
   kind: InstallationKind;
   /** As the services describe it. */
   file: { FileUrl?: string; FileSize?: unknown; FileMd5?: string };
+  /** Where the file goes, unless with the firmwares. */
+  folder?: string;
   /** Answers whether the accessory has taken the file, if that is known. */
   install(path: string, onProgress: (percent: number) => void): Promise<boolean | undefined>;
 }
@@ -78,17 +92,19 @@ export class Installation extends ChangeNotifier {
   }
 
   private async run() {
-    const { kind, file } = this.task;
+    const firmwares = `${StorageManager.applicationDocumentsDirectory}/firmwares`;
+    const { kind, file, folder = firmwares } = this.task;
     const { FileUrl = '' } = file;
-    const folder = `${StorageManager.applicationDocumentsDirectory}/firmwares`;
     const path = `${folder}/${kind.file ?? FileUrl.slice(FileUrl.lastIndexOf('/') + 1)}`;
     const isTaken = await this.bring(FileUrl, path).catch((error) => {
       log(error);
-      if (error instanceof Refusal && this.isWatched) showErrorToast(S[error.reason]);
+      const isSaid = !this.isWatched || kind.texts.miss;
+      if (error instanceof Refusal && !isSaid) showErrorToast(S[error.reason]);
       return false;
     });
     if (isTaken) this.show({ step: 'succeed', progress: 100 });
-    else this.show({ step: isTaken === undefined ? 'unknown' : 'fail' });
+    else if (isTaken === undefined) this.show({ step: 'unknown' });
+    else this.show({ step: !this.hasFile && kind.texts.miss ? 'miss' : 'fail' });
     if (!this.isWatched) return isTaken;
     if (isTaken === false && this.isWaiting) showErrorToast(S.updateFailed);
     if (!kind.keepsFile) await files.delete(path).catch(log);
