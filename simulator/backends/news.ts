@@ -1,42 +1,14 @@
+import { articles, ownPicture } from './articles';
 import { openDeviceId, sealAnswer } from './ciphers';
 import { envelope, isRecent, refusal, SUCCESS, spoil } from './envelope';
-import { picture } from './picture';
 import type { Switches } from './switches';
 
 const CALLER = '2827337159';
 
-const categories = [
-  { id: 1, name: 'News' },
-  { id: 2, name: 'Tips' },
-];
-const titles = [
-  'The Tonelet speaks with new voices',
-  'How to keep a phone cool in summer',
-  'A gamepad layout for shooters',
-  'Behind the scenes of the hangar',
-  'Five gestures that you may not know',
-  'The cooler that fits into a pocket',
-  'What low latency means',
-  'Cleaning earbuds the right way',
-  'Players meet at the kite festival',
-  'One hand on the keyboard',
-  'Light effects made by you',
-  'A year of updates',
-];
-const articles = titles.map((title, index) => {
-  const category = categories[index === 1 ? 1 : 0];
-  return {
-    ID: index + 1,
-    CreatedAt: new Date(Date.now() - index * 40 * 3_600_000).toISOString(),
-    Title: title,
-    HeadImg: picture(title.charAt(0), index * 30),
-    Views: 1200 - index * 90,
-    Likes: index * 3,
-    CategoryID: category?.id,
-    CategoryName: category?.name,
-    Brief: `${title}: what is new, and how to make the most of it.`,
-  };
-});
+const categories = new Map([
+  [1, { CategoryName: 'News', HeadImg: ownPicture('gamebg') }],
+  [2, { CategoryName: 'Tips', HeadImg: ownPicture('default_af_image') }],
+]);
 /** The articles that a user likes, as "user/article". */
 const likes = new Set<string>();
 
@@ -60,15 +32,10 @@ function respond(path: string, user: string) {
   switch (action) {
     case 'category/list': {
       const News = articles.filter(({ CategoryID }) => CategoryID === id);
-      const Category = {
-        CategoryID: id,
-        CategoryName: categories.find((category) => category.id === id)?.name,
-        HeadImg: picture('✦', id * 150),
-      };
       return envelope(SUCCESS, {
-        Category,
+        Category: { CategoryID: id, ...categories.get(id) },
         TotalCount: News.length,
-        News: News.slice(page * size, (page + 1) * size),
+        News: News.slice(page * size, (page + 1) * size).map(({ MdContent, ...item }) => item),
       });
     }
     case 'detail':
@@ -76,7 +43,7 @@ function respond(path: string, user: string) {
         SUCCESS,
         article && {
           ...article,
-          MdContent: `${article.Brief}\n\n## In short\n\n- Charge your accessory.\n- Update it.\n- Play.`,
+          CategoryName: categories.get(article.CategoryID)?.CategoryName,
           UserLike: likes.has(like) ? 1 : 0,
         },
       );

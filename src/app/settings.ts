@@ -8,6 +8,8 @@ export const settings = {
     env.VITE_SIGNED_CONFIGURATION_ADDRESS || 'https://config.kitehangar.example/',
   configurationAddress: env.VITE_CONFIGURATION_ADDRESS || 'http://config.kitehangar.example:8088',
   contentAddress: env.VITE_CONTENT_ADDRESS || 'https://content.kitehangar.example',
+  /** The category of the news that the app itself opens. */
+  newsCategory: Number(env.VITE_NEWS_CATEGORY || 1),
   soundListAddress: env.VITE_SOUND_LIST_ADDRESS || 'https://content.kitehangar.example/v1/',
   partnerProfileAddress:
     env.VITE_PARTNER_PROFILE_ADDRESS || 'http://profiles.kitehangar.example:8080',

@@ -47,6 +47,8 @@ const CASE =
 const SETTINGS =
   'M10.6 3.3a2.8 2.8 0 0 1 2.8 0l4.7 2.7a2.8 2.8 0 0 1 1.4 2.4v7.2a2.8 2.8 0 0 1-1.4 2.4l-4.7 2.7a2.8 2.8 0 0 1-2.8 0L5.9 18a2.8 2.8 0 0 1-1.4-2.4V8.4A2.8 2.8 0 0 1 5.9 6ZM9 12a3 3 0 1 0 6 0 3 3 0 1 0-6 0';
 
+const HEART = 'M12 20.5 4.2 12.6a5 5 0 0 1 7.1-7.1l.7.7.7-.7a5 5 0 0 1 7.1 7.1Z';
+
 const BUD = 'M15.8 8.5a5.5 5.5 0 1 0-5.5 5.5h1v4.7a2.25 2.25 0 0 0 4.5 0Z';
 /** An earbud with the letter of its side beside the stem. */
 const side = (name) => {
@@ -205,6 +207,8 @@ export const images = {
   ek44_battery_left: icon(side('L'), { colour: '#fff' }),
   ek44_battery_right: icon(side('R'), { colour: '#fff' }),
   home_setting: icon(SETTINGS, { size: 26, colour: '#fff' }),
+  icon_like_off: icon(HEART, { colour: INK }),
+  icon_like_on: icon(`<path d="${HEART}" fill="#FF4B45"/>`, { colour: '#FF4B45' }),
   tws_box: icon(CASE, { colour: INK }),
   tws_left: icon(side('L'), { colour: INK }),
   tws_right: icon(side('R'), { colour: INK }),

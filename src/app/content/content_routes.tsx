@@ -1,7 +1,10 @@
 import { later } from '../kit/later_page';
 import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
+import { settings } from '../settings';
 
+const NewsCategoryPage = lazyPage(() => import('./news/news_category_page'));
+const NewsDetailPage = lazyPage(() => import('./news/news_detail_page'));
 const PrivacyPage = lazyPage(() => import('./web_pages/privacy_page'));
 const StatementPage = lazyPage(() => import('./web_pages/statement_page'));
 const WebViewPage = lazyPage(() => import('./web_pages/webview_page'));
@@ -16,8 +19,8 @@ export const contentRoutes = {
     <StatementPage address={address} title={title} />
   ),
   helpAndFeedbackPage: later<[title?: string, detail?: string]>('helpAndFeedbackPage'),
-  newsCategoryPage: later<[category?: number]>('newsCategoryPage'),
-  newsDetailPage: later<[article: number, title: string]>('newsDetailPage'),
+  newsCategoryPage: (category = settings.newsCategory) => <NewsCategoryPage category={category} />,
+  newsDetailPage: (article: number, _title: string) => <NewsDetailPage article={article} />,
   raiders: later<[kind: VKDeviceType, title: string]>('raiders'),
   raidersDetail: later<[kind: VKDeviceType, title: string, topic: string]>('raidersDetail'),
   netTestPage: later('netTestPage'),

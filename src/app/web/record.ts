@@ -21,11 +21,19 @@ export function asList(value: unknown): unknown[] {
 /** Reads a record from outside: each field may be absent, but none of another type. */
 export function readFields<S extends Shape>(value: unknown, shape: S): Fields<S> {
   const given = asObject(value);
-  const fields: Record<string, unknown> = {};
-  for (const [name, type] of Object.entries(shape)) {
-    const field = given[name] ?? undefined;
-    if (field !== undefined && typeof field !== type) throw new TypeError(`${name} is no ${type}`);
-    if (field !== undefined) fields[name] = field;
-  }
-  return fields as Fields<S>;
+  for (const [name, type] of Object.entries(shape))
+    if (given[name] != null && typeof given[name] !== type)
+      throw new TypeError(`${name} is no ${type}`);
+  return readFitting(given, shape);
+}
+
+/** Reads a record that is only shown: a field of another type counts as absent. */
+export function readFitting<S extends Shape>(value: unknown, shape: S): Fields<S> {
+  const given = asObject(value);
+  const fits = ([name, type]: [string, string]) => typeof given[name] === type;
+  return Object.fromEntries(
+    Object.entries(shape)
+      .filter(fits)
+      .map(([name]) => [name, given[name]]),
+  ) as Fields<S>;
 }

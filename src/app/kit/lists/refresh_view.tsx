@@ -3,16 +3,16 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { S } from '../../text/s';
 import { Spinner } from '../buttons/spinner';
-import { Log } from '../log';
+import { showErrorToast } from '../dialogs/toast';
 import { stagePlace } from '../stage/stage_place';
 import styles from './refresh_view.module.css';
 
 interface RefreshViewProps {
   children: ComponentChildren;
-  /** Runs after a pull at the top; the spinner shows until its promise settles. */
-  onRefresh: () => Promise<unknown>;
-  /** Runs when the end of the list comes into view. Leave it out when there is no more. */
-  onLoading?: () => Promise<unknown>;
+  /** Runs after a pull at the top, with a spinner until the answer: whether it worked. */
+  onRefresh: () => Promise<boolean>;
+  /** The same for the end of the list, when it comes into view. Leave it out when there is no more. */
+  onLoading?: () => Promise<boolean>;
 }
 
 /** How far the list must be pulled, and how far it can be. */
@@ -25,14 +25,18 @@ const COMPLETED_MS = 600;
 export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps) {
   const [pulled, setPulled] = useState(0);
   const [running, setRunning] = useState<'refresh' | 'completed' | 'more'>();
+  const [hasStopped, setStopped] = useState(false);
   const list = useRef<HTMLDivElement>(null);
   const footer = useRef<HTMLDivElement>(null);
   const start = useRef<{ x: number; y: number }>(undefined);
 
-  const run = async (kind: 'refresh' | 'more', work: () => Promise<unknown>) => {
+  const run = async (kind: 'refresh' | 'more', work: () => Promise<boolean>) => {
     setRunning(kind);
-    await work().catch((error) => Log.i('RefreshView', error));
-    if (kind === 'refresh') {
+    const hasWorked = await work();
+    if (!hasWorked) showErrorToast(S.networkClickRetry);
+    // After a failure the end of the list waits for the user, who may have to find a network first.
+    if (hasWorked || kind === 'more') setStopped(!hasWorked);
+    if (kind === 'refresh' && hasWorked) {
       setRunning('completed');
       await new Promise((resolve) => setTimeout(resolve, COMPLETED_MS));
     }
@@ -48,21 +52,18 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
   }, []);
 
   const loadMore = useRef(() => {});
-  loadMore.current = () => {
-    if (onLoading && !running) void run('more', onLoading);
-  };
+  loadMore.current = () => onLoading && void run('more', onLoading);
   const hasMore = !!onLoading;
+  const isWatching = hasMore && !running && !hasStopped;
   useEffect(() => {
-    if (!hasMore || !footer.current) return;
+    if (!isWatching || !footer.current) return;
     const observer = new IntersectionObserver(
       ([entry]) => entry?.isIntersecting && loadMore.current(),
-      {
-        root: list.current,
-      },
+      { root: list.current },
     );
     observer.observe(footer.current);
     return () => observer.disconnect();
-  }, [hasMore]);
+  }, [isWatching]);
 
   const follow = (event: TargetedPointerEvent<HTMLElement>) => {
     if (!start.current) return;
@@ -108,6 +109,11 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
       {hasMore && (
         <div ref={footer} className={styles.footer}>
           {running === 'more' && <Spinner />}
+          {!running && hasStopped && (
+            <button type="button" onClick={() => loadMore.current()}>
+              {S.retry}
+            </button>
+          )}
         </div>
       )}
     </div>

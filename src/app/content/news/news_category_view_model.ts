@@ -1,0 +1,34 @@
+import { ViewStateModel } from '../../kit/view_state_model';
+import { type CategoryBean, type NewsBean, NewsRepository, PAGE_SIZE } from './news_repository';
+
+/** A category of the news, as far as it is loaded. */
+export class NewsCategoryViewModel extends ViewStateModel {
+  /** Unknown until the first answer. */
+  category?: CategoryBean;
+  news: NewsBean[] = [];
+  hasMore = false;
+  private page = 0;
+
+  constructor(private readonly id: number) {
+    super();
+  }
+
+  /** Loads the next page, or the first one anew. Answers false after a failure, which keeps all. */
+  async newsCategoryList(loadMore: boolean) {
+    const page = loadMore ? this.page + 1 : 0;
+    this.setBusy();
+    try {
+      const { Category, TotalCount, News } = await NewsRepository.newsCategory(this.id, page);
+      this.page = page;
+      this.category = Category;
+      this.news = loadMore ? [...this.news, ...News] : News;
+      const loaded = page * PAGE_SIZE + News.length;
+      this.hasMore = News.length > 0 && loaded < (TotalCount ?? Number.POSITIVE_INFINITY);
+      this.setIdle();
+      return true;
+    } catch (error) {
+      this.setError(error);
+      return false;
+    }
+  }
+}
