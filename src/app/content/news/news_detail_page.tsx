@@ -3,7 +3,6 @@ import { dateTimeConvert } from '../../kit/date_time_convert';
 import { ImageUtil } from '../../kit/image_util';
 import { TryAgain } from '../../kit/lists/try_again';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
-import { Log } from '../../kit/log';
 import { push } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
 import { S } from '../../text/s';
@@ -31,7 +30,7 @@ export default function NewsDetailPage({ article }: { article: number }) {
               <LikeButton
                 count={model.detail.Likes ?? 0}
                 isLiked={model.isLiked}
-                onTap={() => isSignedIn() && model.newsLike(article, !model.isLiked)}
+                onTap={() => getLoginInfo() && model.newsLike(article, !model.isLiked)}
               />
             </article>
           ) : model.isError ? (
@@ -43,15 +42,6 @@ export default function NewsDetailPage({ article }: { article: number }) {
       </ProviderWidget>
     </main>
   );
-}
-
-function isSignedIn() {
-  try {
-    return !!getLoginInfo();
-  } catch (error) {
-    Log.i('NewsDetailPage', error);
-    return false;
-  }
 }
 
 function Head({ detail }: { detail: NewsDetail }) {
