@@ -40,7 +40,10 @@ const layoutToFrames = () =>
   onSources('/tools/measure_layout.ts', async ({ measureLayout }) => median(await measureLayout()));
 
 async function inTheApp(address) {
-  const browser = await chromium.launch({ executablePath: findChromium() });
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-gpu'],
+  });
   try {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
     const press = (name) => page.getByRole('button', { name, exact: true }).click();
@@ -74,7 +77,6 @@ async function inTheApp(address) {
     const taps = [];
     for (let run = 0; run < RUNS * 3; run++) {
       const name = run % 2 ? 'Music mode' : 'Game mode';
-      await page.locator('button:enabled', { hasText: name }).waitFor();
       await page.waitForTimeout(300);
       taps.push(await page.evaluate(tapToFrame, name));
     }

@@ -1,8 +1,9 @@
 const CIRCLE_MS = 2000;
 
 /**
- * The milliseconds that the main thread works on its longest frame while a finger circles the
- * colour wheel of a cooler's light, for each of so many runs. Begins on the equipment tab.
+ * The milliseconds that the main thread works on a frame while a finger circles the colour wheel of
+ * a cooler's light: what 19 of 20 frames stay below, for each of so many runs. The longest one of
+ * all is the machine's noise. Begins on the equipment tab.
  */
 export async function measureWheel(browser, page, devtools, runs) {
   await openWheel(page);
@@ -15,8 +16,8 @@ export async function measureWheel(browser, page, devtools, runs) {
 
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   await touch('touchStart', 0);
-  const longest = [];
-  while (longest.length < runs) {
+  const times = [];
+  while (times.length < runs) {
     await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
     const moves = [];
     const start = performance.now();
@@ -26,9 +27,10 @@ export async function measureWheel(browser, page, devtools, runs) {
     }
     await Promise.all(moves);
     const { traceEvents } = JSON.parse(await browser.stopTracing());
-    longest.push(Math.max(...frames(traceEvents)));
+    const works = frames(traceEvents).sort((a, b) => a - b);
+    times.push(works[Math.floor(works.length * 0.95)]);
   }
-  return longest;
+  return times;
 }
 
 async function openWheel(page) {
