@@ -11,7 +11,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   reporter: 'line',
-  timeout: 30_000,
+  // These only end what hangs. How long the app works is checked in the processor's own time.
+  timeout: 90_000,
+  expect: { timeout: 30_000 },
   use: {
     baseURL: running ?? `http://localhost:${port}`,
     viewport: { width: 1280, height: 900 },

@@ -36,7 +36,7 @@ test('the cooler takes a fan mode and a time to switch itself off, and comes bac
   await expect(home.getByText('The cooler is disconnected')).toBeVisible();
   await expect(home.getByRole('timer')).toBeHidden();
   await near.check();
-  await expect(home.getByRole('timer')).toHaveText(/^16[45]m \d+s$/, { timeout: 10_000 });
+  await expect(home.getByRole('timer')).toHaveText(/^16[45]m \d+s$/);
   await expect(home.getByRole('slider')).toHaveValue('4');
 });
 
@@ -51,10 +51,10 @@ test('a plate that gets too cold is told of until it is warmer, once a visit', a
   const temperature = cooler.getByRole('slider', { name: 'Temperature' });
   const warning = kite.text('Low temperature protection activated');
   await temperature.fill('-10');
-  await expect(warning).toBeVisible({ timeout: 15_000 });
+  await kite.comes(warning);
   await temperature.fill('20');
-  await expect(warning).toBeHidden({ timeout: 15_000 });
+  await expect(warning).toBeHidden();
   await temperature.fill('-10');
-  await expect(page.getByText('-10℃')).toBeVisible({ timeout: 15_000 });
+  await kite.comes(page.getByText('-10℃'));
   await expect(warning).toBeHidden();
 });

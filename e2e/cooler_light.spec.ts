@@ -18,7 +18,6 @@ test('a light takes typed colours and speeds, and its page leaves with the coole
   kite,
   page,
 }) => {
-  test.slow();
   const cooler = await openLight(kite, 'Chill Vane 4Pro', 'Varnel Kite Chillvane 4pro');
   const digits = page.getByRole('textbox', { name: 'HEX color value' }).first();
 
@@ -31,7 +30,7 @@ test('a light takes typed colours and speeds, and its page leaves with the coole
   await digits.selectText();
   await digits.pressSequentially('#a1-xyz');
   // The temperature, which is read every two seconds, draws the page again.
-  await page.waitForTimeout(2500);
+  await kite.pass(2500);
   await expect(digits).toHaveValue('a1');
   await digits.press('Enter');
   await expect(kite.text('Please enter any 6-digit color value')).toBeVisible();
@@ -54,7 +53,7 @@ test('a light takes typed colours and speeds, and its page leaves with the coole
     .click();
   await cooler.getByRole('button', { name: 'Drop' }).click();
   await expect(page.getByRole('heading', { name: 'Lighting settings' })).toBeHidden();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(kite.text('Firmware version')).toBeVisible();
 });
 
@@ -65,10 +64,10 @@ test('a light takes colours from the strip, and shows what its cooler holds', as
   const cooler = await openLight(kite, /^Chill Vane\s2Pro$/, 'Varnel Kite Chillvane 2Pro');
 
   await choose(page, /^Lighting mode/, 'Spin');
-  await page.waitForTimeout(200); // changes that follow at once are not sent
+  await kite.pass(200); // changes that follow at once are not sent
   await choose(page, /^Coloring scheme/, 'Two-color');
   await expect(cooler).toContainText('effect 6, FF0000, 00FF00, speed 2000');
-  await page.waitForTimeout(200);
+  await kite.pass(200);
   await page.getByRole('slider').first().press('ArrowRight');
   await expect(cooler).toContainText('effect 6, FF0F00, 00FF00, speed 2000');
   await choose(page, /^Coloring scheme/, 'Two-color');

@@ -1,7 +1,6 @@
 import { expect, test } from './kite';
 
 test('a cooler that has refused an update takes it at the next try', async ({ kite, page }) => {
-  test.slow();
   await kite.enter();
   const cooler = await kite.bench('Varnel Kite Chillvane 4pro');
   await cooler.getByRole('combobox', { name: /^Update/ }).selectOption('On offer');
@@ -9,7 +8,7 @@ test('a cooler that has refused an update takes it at the next try', async ({ ki
   await kite.button('Add').click();
   await kite.button('Chill Vane 4Pro').click();
   await kite.button('Connect Now').click();
-  await page.waitForTimeout(5000); // The offer has come, and waits until the connect sheet is closed.
+  await kite.pass(5000); // The offer has come, and waits until the connect sheet is closed.
   await kite.button('Finish').click();
 
   await kite.button('Update').click();
@@ -20,15 +19,14 @@ test('a cooler that has refused an update takes it at the next try', async ({ ki
   await expect(firmware).toContainText('CL60231105V0');
   await firmware.click();
   await kite.button('Update').click();
-  await expect(kite.text('Updated')).toBeVisible({ timeout: 30_000 });
-  await expect(firmware).toContainText('CL60240312V0', { timeout: 15_000 });
+  await kite.comes(kite.text('Updated'));
+  await expect(firmware).toContainText('CL60240312V0');
 });
 
 test('a cooler that goes before its update could be offered is reminded of when it returns', async ({
   kite,
   page,
 }) => {
-  await page.clock.install();
   await kite.enter();
   const cooler = await kite.bench('Varnel Kite Chillvane 4pro');
   const near = cooler.getByRole('switch', { name: 'On and near' });
@@ -37,12 +35,12 @@ test('a cooler that goes before its update could be offered is reminded of when 
   await kite.button('Chill Vane 4Pro').click();
   await kite.button('Connect Now').click();
   await expect(kite.button('Finish')).toBeVisible();
-  await page.clock.runFor(5000); // The offer has come, and waits until the connect sheet is closed.
+  await kite.pass(5000); // The offer has come, and waits until the connect sheet is closed.
   await near.uncheck();
   await expect(kite.button('Finish')).toBeHidden();
   await kite.button('Close').click();
-  await page.clock.runFor(2000);
+  await kite.pass(2000);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await near.check();
-  await expect(page.getByRole('dialog')).toContainText('Find Cooler updates', { timeout: 15_000 });
+  await expect(page.getByRole('dialog')).toContainText('Find Cooler updates');
 });

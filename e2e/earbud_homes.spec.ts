@@ -4,8 +4,6 @@ import { expect, test } from './kite';
 /** The home page on top, whose buttons may also stand on a card below it. */
 const homeOf = (page: Page) => page.getByRole('main').filter({ hasText: 'Firmware version' });
 
-test.slow();
-
 test('the VU40 earbuds reduce noise as their home page and their card say', async ({
   kite,
   page,
@@ -57,11 +55,11 @@ test('the EK41 earbuds take their light at once, and noise modes with a pause', 
     'aria-pressed',
     'true',
   );
-  await page.waitForTimeout(1500);
+  await kite.pass(1500);
   await home.getByRole('button', { name: 'Transparent' }).click();
   await home.getByRole('button', { name: 'Noise Reduction' }).click();
   await expect(noise).toHaveValue('Transparent');
-  await page.waitForTimeout(1500);
+  await kite.pass(1500);
   await home.getByRole('button', { name: 'Noise Reduction' }).click();
   await expect(noise).toHaveValue('Noise reduction');
 });
@@ -85,13 +83,13 @@ for (const { name, level, code, modes } of lowEnergyEarbuds)
       'aria-pressed',
       'true',
     );
-    await page.waitForTimeout(1500);
+    await kite.pass(1500);
     await home.getByRole('button', { name: 'Noise Reduction' }).click();
     await expect(noise).toHaveValue(modes[0] as string);
     await chip.click();
     await page.getByRole('dialog').getByRole('button', { name: level }).click();
     await expect(earbuds).toContainText(`Noise level${code}`);
-    await page.waitForTimeout(1500);
+    await kite.pass(1500);
     await home.getByRole('button', { name: 'Transparent' }).click();
     await expect(noise).toHaveValue(modes[1] as string);
     await expect(chip).toBeHidden();
@@ -103,7 +101,7 @@ for (const { name, level, code, modes } of lowEnergyEarbuds)
     await expect(kite.text('The earphones are disconnected')).toBeVisible();
     await kite.button('Connect').click();
     await near.check();
-    await expect(kite.button('Games')).toHaveAttribute('aria-pressed', 'true', { timeout: 15_000 });
+    await expect(kite.button('Games')).toHaveAttribute('aria-pressed', 'true');
     await expect(home.getByRole('button', { name: 'Transparent' })).toHaveAttribute(
       'aria-pressed',
       'true',

@@ -4,7 +4,6 @@ test('a manual opens in the language of the app, and again after a failure', asy
   kite,
   page,
 }) => {
-  test.slow();
   await kite.enter();
   const services = await kite.bench('Services');
   const documents = services.getByRole('combobox', { name: 'Documents' });

@@ -78,7 +78,6 @@ const families: Family[] = [
 
 for (const { name, touch, gestures, restored, settings } of families)
   test(`${name}: takes all gestures and settings, and keeps them`, async ({ kite, page }) => {
-    test.slow();
     await kite.enter();
     await kite.connect(name);
     const earbuds = await kite.bench(name);
@@ -104,7 +103,7 @@ for (const { name, touch, gestures, restored, settings } of families)
     await expect(kite.button('Add')).toBeVisible();
     await kite.bench(name);
     await kite.button(touch).click();
-    await expect(rows.last()).toHaveText(action, { timeout: 15_000 });
+    await expect(rows.last()).toHaveText(action);
     const refusal = earbuds.getByRole('switch', { name: 'Refuse the next change' });
     await refusal.check();
     const restore = async () => {
@@ -126,7 +125,6 @@ test('the user pulls the ten bands of the EK44 earbuds, which keep them', async 
   kite,
   page,
 }) => {
-  test.slow();
   const name = 'Varnel Kite Tonelet Plus';
   await kite.enter();
   await kite.connect(name);
@@ -149,12 +147,12 @@ test('the user pulls the ten bands of the EK44 earbuds, which keep them', async 
   await expect(earbuds.getByRole('switch', { name: /^Refuse/ })).not.toBeChecked();
   await expect(band).toHaveAttribute('aria-valuenow', '12');
   await kite.back();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 
   await page.reload();
   await expect(kite.button('Add')).toBeVisible();
   await openBands();
-  await expect(band).toHaveAttribute('aria-valuenow', '12', { timeout: 15_000 });
+  await expect(band).toHaveAttribute('aria-valuenow', '12');
   await kite.bench(name);
   await kite.button('Reset').click();
   await expect(earbuds).toContainText('Equaliser7 (0,0,0,');

@@ -4,7 +4,6 @@ test('the earbuds take a volume, in-ear detection and a new voice, and keep them
   kite,
   page,
 }) => {
-  test.slow();
   await kite.enter();
   const earbuds = await kite.bench('Varnel Kite Tonelet');
   const openSettings = async () => {
@@ -35,9 +34,9 @@ test('the earbuds take a volume, in-ear detection and a new voice, and keep them
   const sheet = page.getByRole('dialog');
   await expect(sheet).toContainText('Downloading...');
   await kite.back();
-  await expect(sheet).toContainText('Updated', { timeout: 10_000 });
-  await expect(sheet).toBeHidden();
-  await expect(kite.button('In Use Bunny 萌萌兔')).toBeVisible({ timeout: 10_000 });
+  await expect(sheet).toContainText('Updated');
+  await expect(sheet).toHaveCount(0);
+  await expect(kite.button('In Use Bunny 萌萌兔')).toBeVisible();
   await expect(earbuds).toContainText('Voice pack2');
 
   await page.reload();

@@ -1,7 +1,5 @@
 import { expect, test } from './kite';
 
-test.slow();
-
 const pairs = [
   {
     name: 'Varnel Kite Tonelet',
@@ -25,22 +23,23 @@ for (const { name, isPaired, failed, version } of pairs)
     await course.selectOption('Fail half-way');
     if (isPaired) {
       await kite.button(name).click();
-      await page.waitForTimeout(4000); // The services are asked when the page has been open for a moment.
+      await expect(firmware).toBeVisible();
+      await kite.pass(4000); // The services are asked when the page has been open for a moment.
       await firmware.click();
     } else await kite.connect(name); // which brings a reminder
     await kite.button('Update').click();
-    await expect(sheet.getByText(failed)).toBeVisible({ timeout: 30_000 });
-    await expect(sheet).toBeHidden();
+    await kite.comes(sheet.getByText(failed));
+    await expect(sheet).toHaveCount(0);
     await expect(firmware).not.toContainText(version);
 
     await course.selectOption('Succeed');
     await firmware.click();
     await kite.button('Update').click();
-    await expect(sheet.getByText(/^Installation in progress/)).toBeVisible({ timeout: 15_000 });
+    await expect(sheet.getByText(/^Installation in progress/)).toBeVisible();
     await kite.back();
-    await expect(sheet).toBeHidden();
+    await expect(sheet).toHaveCount(0);
     await firmware.click();
-    await expect(sheet.getByText(/^Updated/)).toBeVisible({ timeout: 15_000 });
-    await expect(sheet).toBeHidden();
-    await expect(firmware).toContainText(version, { timeout: 15_000 });
+    await kite.comes(sheet.getByText(/^Updated/));
+    await expect(sheet).toHaveCount(0);
+    await expect(firmware).toContainText(version);
   });

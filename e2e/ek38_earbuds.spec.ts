@@ -33,7 +33,6 @@ test('new earbuds are picked, found and connected, and lead to their home page',
 });
 
 test('the earbuds take a mode and all gestures, and keep them', async ({ kite, page }) => {
-  test.slow();
   await kite.enter();
   const earbuds = await kite.bench('Varnel Kite Tonelet');
   await kite.button('Varnel Kite Tonelet').click();

@@ -53,7 +53,6 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
 });
 
 test('whoever picks a product finds it, from the first start on', async ({ kite }) => {
-  test.slow();
   await kite.enter();
   await kite.button('Add').click();
   for (const product of [

@@ -4,8 +4,6 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   kite,
   page,
 }) => {
-  test.slow();
-  await page.clock.install();
   await kite.enter();
   await kite.button('Add').click();
   const pad = await kite.bench('HQ19');
@@ -31,7 +29,7 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   await pad.getByRole('switch', { name: 'Ignore calibration' }).check();
   await calibrate.click();
   await expect(kite.text('Click LT')).toBeVisible();
-  await page.clock.runFor(31_000);
+  await kite.pass(31_000);
   await expect(kite.text(/^GamePad calibration timeout/)).toBeVisible();
 
   const near = pad.getByRole('switch', { name: 'On and near' });

@@ -30,7 +30,6 @@ test('the headset is found, takes its settings, keeps them, and tells when it go
   kite,
   page,
 }) => {
-  test.slow();
   await kite.enter();
   const headset = await kite.bench('Varnel Kite BT Earphones');
   const home = page.getByRole('main').filter({ hasText: 'Firmware version' });
@@ -95,7 +94,6 @@ test('the headset is found, takes its settings, keeps them, and tells when it go
 });
 
 test('an update of the headset succeeds, fails and succeeds again', async ({ kite, page }) => {
-  test.slow();
   await kite.enter();
   const headset = await kite.bench('Varnel Kite BT Earphones');
   await kite.connect('Bluetooth gaming headset');
@@ -104,8 +102,8 @@ test('an update of the headset succeeds, fails and succeeds again', async ({ kit
   const update = async (course: string, end: string, version: string) => {
     await headset.getByLabel('Transfers').selectOption(course);
     await kite.button('Update').click();
-    await expect(kite.text(end)).toBeVisible({ timeout: 30_000 });
-    await expect(page.getByRole('dialog')).toBeHidden();
+    await kite.comes(kite.text(end));
+    await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(firmware).toContainText(version);
   };
   await firmware.click();

@@ -22,14 +22,13 @@ test('a keyboard is found, connected and read, and comes back by itself', async 
   await expect(kite.text('A total of 10 lighting effect modes')).toBeVisible();
   await kite.back();
   await near.check();
-  await expect(kite.text('K103A')).toBeVisible({ timeout: 15_000 });
+  await expect(kite.text('K103A')).toBeVisible();
 });
 
 test('an update is refused, is broken off, and then moves the keyboard to its other bank', async ({
   kite,
   page,
 }) => {
-  test.setTimeout(120_000);
   await kite.enter();
   const keyboard = await kite.bench('VarnelKite_k20');
   const near = keyboard.getByRole('switch', { name: 'On and near' });
@@ -47,21 +46,21 @@ test('an update is refused, is broken off, and then moves the keyboard to its ot
   };
 
   await update();
-  await expect(sheet.getByText('Installation failed')).toBeVisible({ timeout: 15_000 });
-  await expect(sheet).toBeHidden();
+  await kite.comes(sheet.getByText('Installation failed'));
+  await expect(sheet).toHaveCount(0);
 
   await refusal.uncheck();
   await update();
-  await expect(sheet.getByText(/^Installation in progress/)).toBeVisible({ timeout: 15_000 });
+  await expect(sheet.getByText(/^Installation in progress/)).toBeVisible();
   await near.uncheck();
-  await expect(sheet.getByText('Installation failed')).toBeVisible();
-  await expect(sheet).toBeHidden();
+  await kite.comes(sheet.getByText('Installation failed'));
+  await expect(sheet).toHaveCount(0);
   await expect(kite.text('The keyboard is disconnected')).toBeVisible();
 
   await near.check();
   // Whatever returns with an offer brings a reminder.
-  await kite.button('Update').click({ timeout: 20_000 });
-  await expect(sheet.getByText('Updated')).toBeVisible({ timeout: 40_000 });
-  await expect(sheet).toBeHidden();
-  await expect(version).toContainText('K105B', { timeout: 20_000 });
+  await kite.button('Update').click();
+  await kite.comes(sheet.getByText('Updated'));
+  await expect(sheet).toHaveCount(0);
+  await expect(version).toContainText('K105B');
 });

@@ -1,4 +1,13 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import {
+  type BrowserContext,
+  test as base,
+  expect,
+  type Locator,
+  type Page,
+} from '@playwright/test';
+
+/** What the phone keeps once the app has been entered. */
+let entered: Awaited<ReturnType<BrowserContext['storageState']>> | undefined;
 
 /** The app on its phone, and the bench beside it. */
 export class Kite {
@@ -16,14 +25,19 @@ export class Kite {
   button = (name: string | RegExp) => this.page.getByRole('button', { name, exact: true });
   text = (text: string | RegExp) => this.page.getByText(text, { exact: true });
 
-  /** Grants what the phone asks and accepts the consent, as a newcomer does. */
+  /** Grants what the phone asks and accepts the consent, as a newcomer does; later roads go on there. */
   async enter() {
+    const context = this.page.context();
+    if (entered) await context.setStorageState(entered);
     await this.page.goto('/');
-    await this.button('Allow').click();
-    await this.button('Allow').click();
-    await this.page.getByRole('checkbox', { name: /read and agree/ }).check();
-    await this.button('Agree').click();
+    if (!entered) {
+      await this.button('Allow').click();
+      await this.button('Allow').click();
+      await this.page.getByRole('checkbox', { name: /read and agree/ }).check();
+      await this.button('Agree').click();
+    }
     await expect(this.button('Add')).toBeVisible();
+    entered ??= await context.storageState();
   }
 
   /** Finds and connects a product, and opens its page. */
@@ -34,11 +48,27 @@ export class Kite {
     await this.button('Finish').click();
   }
 
+  /** Lets so many milliseconds pass for the app, at once and with all that happens in them. */
+  pass = (time: number) => this.page.clock.runFor(time);
+
+  /** Waits for what takes the app a while: in its own time, which a busy machine doesn't stretch. */
+  async comes(what: Locator, seconds = 60) {
+    for (let second = 0; second < seconds && !(await what.isVisible()); second++)
+      await this.pass(1000);
+    await expect(what).toBeVisible();
+  }
+
   /** The phone's back key. */
   back = () => this.page.keyboard.press('Escape');
 }
 
-/** Every road also fails when the app logs an error or asks for something that is not there. */
+/** How many seconds of the processor's time the app's scripts may take on a road. */
+const WORK = 3;
+
+/**
+ * Every road also fails when the app logs an error, asks for something that is not there, or works
+ * too much, which shows on a busy machine as well as on an idle one.
+ */
 export const test = base.extend<{ kite: Kite }>({
   kite: async ({ page }, use) => {
     const faults: string[] = [];
@@ -47,8 +77,14 @@ export const test = base.extend<{ kite: Kite }>({
     page.on('response', (response) => {
       if (response.status() >= 400) faults.push(`${response.status()} ${response.url()}`);
     });
+    await page.clock.install();
+    const devtools = await page.context().newCDPSession(page);
+    await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
     await use(new Kite(page));
     expect(faults).toEqual([]);
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    const work = metrics.find(({ name }) => name === 'ScriptDuration')?.value;
+    expect(work).toBeLessThan(WORK);
   },
 });
 

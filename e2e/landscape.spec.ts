@@ -4,7 +4,6 @@ test('a page is played in landscape on an upright phone, and so is the sheet ove
   kite,
   page,
 }) => {
-  await page.clock.install();
   await kite.enter();
   const services = await kite.bench('Services');
   await services.getByLabel('Update of the app').first().selectOption('On offer');

@@ -18,7 +18,7 @@ onPhone(
         await touch('touchMove', x + across * part, y + down * part);
       await touch('touchEnd');
     };
-    const heading = (name: string) => page.getByRole('heading', { name });
+    const heading = (name: string) => page.getByRole('heading', { name, level: 1 });
 
     await page.addInitScript(() =>
       localStorage.setItem('phone/services', '{"offers":{"android_version_info":"offered"}}'),
@@ -35,9 +35,9 @@ onPhone(
     await page.touchscreen.tap(28, 28);
     await page.touchscreen.tap(28, 28);
     await expect(heading('Touch Event')).toHaveCount(0);
-    await expect(heading('Varnel Kite Tonelet')).toBeVisible();
+    await expect(heading('Bluetooth gaming headset')).toBeVisible();
     await swipe(5, 500, 250, 0);
-    await expect(heading('Varnel Kite Tonelet')).toHaveCount(0);
+    await expect(heading('Bluetooth gaming headset')).toHaveCount(0);
     await expect(kite.button('Game mode')).toBeVisible();
   },
 );

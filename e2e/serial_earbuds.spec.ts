@@ -10,8 +10,7 @@ test('the EK41 earbuds keep what their card sets, refuse it, and go away', async
   const earbuds = await kite.bench('Varnel Kite Tonelet SE');
   const card = page.getByRole('article').filter({ hasText: 'Varnel Kite Tonelet SE' });
   const mode = (label: string) => card.getByRole('button', { name: label });
-  const isShown = (label: string) =>
-    expect(mode(label)).toHaveAttribute('aria-pressed', 'true', { timeout: 10_000 });
+  const isShown = (label: string) => expect(mode(label)).toHaveAttribute('aria-pressed', 'true');
   await isShown('Normal');
   await mode('Transparent').click();
   await expect(earbuds.getByRole('combobox', { name: 'Noise' })).toHaveValue('Transparent');

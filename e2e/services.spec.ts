@@ -30,7 +30,7 @@ test('an update of the app is offered at its start and when a user asks', async 
   await expect(kite.text('This is the latest version')).toHaveCount(0);
   await choose(kite, 'Update checks', 'Takes 5 s');
   await check.click();
-  await expect(sheet).toBeVisible({ timeout: 10_000 });
+  await expect(sheet).toBeVisible();
   await kite.button('Remind later').click();
   await expect(sheet).toHaveCount(0);
 
@@ -47,16 +47,15 @@ test('an update of the app is offered at its start and when a user asks', async 
 });
 
 test('a silent service is given up when the spinner goes', async ({ kite, page }) => {
-  await page.clock.install();
   await kite.enter();
   await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
   await choose(kite, 'Update checks', 'Falls silent');
   await kite.button(/^Check for updates/).click();
   const spinner = page.getByRole('dialog');
   await expect(spinner).toBeVisible();
-  await page.clock.runFor(39_000);
+  await kite.pass(39_000);
   await expect(spinner).toBeVisible();
-  await page.clock.runFor(1500);
+  await kite.pass(1500);
   await expect(spinner).toHaveCount(0);
   await expect(kite.text(/try again/)).toBeVisible();
 });
@@ -65,7 +64,6 @@ test('the earbuds learn of their firmware and voices once the services can tell'
   kite,
   page,
 }) => {
-  await page.clock.install();
   await kite.enter();
   const product = kite.button('Varnel Kite Tonelet');
   const firmware = kite.button(/^Firmware version/);
@@ -74,9 +72,9 @@ test('the earbuds learn of their firmware and voices once the services can tell'
     await choose(kite, 'Update checks', fault);
     await choose(kite, 'Voice packs', fault);
     await product.click();
-    await page.clock.runFor(2500);
+    await kite.pass(2500);
     await kite.button(/^Prompt Sound/).click();
-    await page.clock.runFor(46_000);
+    await kite.pass(46_000);
     await expect(voices).toHaveCount(fault === 'Works' ? 3 : 0);
     await kite.back();
     await firmware.click();
@@ -87,7 +85,6 @@ test('the earbuds learn of their firmware and voices once the services can tell'
 });
 
 test('a voice pack that does not come whole is not installed', async ({ kite, page }) => {
-  await page.clock.install();
   await kite.enter();
   const sheet = page.getByRole('dialog');
   for (const [service, fault] of [
