@@ -14,6 +14,7 @@ import { Log } from '../../kit/log';
 import { push, useClose, useLandscape } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
+import { usableButtons } from '../usable_buttons';
 import { MacroBar, SaveButton } from './macro_bar';
 import styles from './macro_pages.module.css';
 
@@ -56,7 +57,11 @@ export default function DeviceMacroConfigure({ gameId, deviceType }: CreationPro
   if (deviceType === 'gamepad')
     return (
       <main className={styles.page}>
-        <MappingCanvas background={background} buttons={keys} onTap={choose} />
+        <MappingCanvas
+          background={background}
+          buttons={usableButtons(gameId, keys)}
+          onTap={choose}
+        />
         <MacroBar title={S.createMacroTitle1} />
       </main>
     );

@@ -7,6 +7,7 @@ import { Log } from '../../kit/log';
 import { useClose, useLandscape } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
+import { usableButtons } from '../usable_buttons';
 import { GameMacroViewModel } from './game_macro_view_model';
 import { MacroBar, SaveButton } from './macro_bar';
 import { askMacroName } from './macro_name_dialog';
@@ -46,7 +47,7 @@ export default function DeviceMacroConfigureEdit({ macro }: { macro: GameMacroCo
     <main className={styles.page}>
       <MappingCanvas
         background={macro.macroBgPath}
-        buttons={model.gameMapBtList}
+        buttons={usableButtons(macro.parentGameId, model.gameMapBtList)}
         {...(!official && { onMoved: (tap, box) => model.move(tap, box) })}
       />
       <MacroBar title={S.createMacroTitle2}>

@@ -7,6 +7,7 @@ import { push, useClose } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
+import { usableButtons } from '../usable_buttons';
 import styles from './device_macro_widget.module.css';
 import { GameMacroDialogViewModel } from './game_macro_dialog_view_model';
 import { tapsOf } from './game_macro_view_model';
@@ -151,7 +152,10 @@ function MacroDetail({ model, macro }: DetailProps) {
         />
       </header>
       <div className={styles.preview}>
-        <MappingCanvas background={macro.macroBgPath} buttons={taps} />
+        <MappingCanvas
+          background={macro.macroBgPath}
+          buttons={usableButtons(macro.parentGameId, taps)}
+        />
       </div>
       <button type="button" className={styles.delete} onClick={() => void model.delete(macro)}>
         {S.editMacroDelete}

@@ -71,7 +71,7 @@ export class GameMacroDialogViewModel extends ChangeNotifier {
   ) {
     try {
       const { gameMacroConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-      await change(gameMacroConfigurePorvider);
+      if (!(await change(gameMacroConfigurePorvider))) await this.initData();
     } catch (error) {
       tellFailure(error);
       await this.initData();

@@ -34,6 +34,7 @@ export class GameMacroViewModel extends ChangeNotifier {
 
   constructor(readonly macro: GameMacroConfigure) {
     super();
+    Log.i('GamepadMacroConfigureEdit', `GamepadMacroConfigureEdit11:  ${JSON.stringify(macro)}`);
     this.gameMapBtList = tapsOf(macro);
     this.tapCount = this.gameMapBtList.length;
     this.delayTime = this.gameMapBtList[0]?.deley ?? 0;

@@ -1,0 +1,10 @@
+import type { GameMapBt } from '../games/data/game_map_bt';
+import { SpUtil } from '../kit/sp_util';
+
+const extraKeys = ['ext_l', 'ext_r'];
+
+/** The gamepad has its extra keys only while the game is played horizontally. */
+export const usableButtons = (gameId: string, buttons: GameMapBt[]) =>
+  SpUtil.getBool(gameId)
+    ? buttons
+    : buttons.filter(({ sBttype = '' }) => !extraKeys.includes(sBttype));
