@@ -48,7 +48,7 @@ function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
   const front: PhoneFront = {
     ask: async (permission) => (await covers()).askPermission(phone, frame, permission),
     askForUpdate: async () => (await covers()).askForUpdate(phone, frame),
-    openSettings: async (page) => (await covers()).openSettings(phone, frame, page),
+    openSettings: (page) => void covers().then((shown) => shown.openSettings(phone, frame, page)),
     screenSize() {
       const sides = [frame.screen.clientWidth, frame.screen.clientHeight];
       const pixels = sides.map((side) => Math.round(side * devicePixelRatio));
