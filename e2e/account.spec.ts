@@ -41,6 +41,24 @@ test('every row of the app’s own pages leads somewhere and back', async ({ kit
   await expect(pages).toHaveCount(open + 1);
 });
 
+test('the page about the app gives out what the support asks for', async ({ kite, page }) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  const copied = () => page.evaluate(() => navigator.clipboard.readText());
+  await kite.enter();
+  await (await kite.bench('Overlays')).getByRole('switch', { name: 'Mail app' }).uncheck();
+  await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
+  await kite.button('About Kite Hangar').click();
+
+  await kite.button(/^Contract Us/).click();
+  await expect(kite.text('Mail copied to clipboard')).toBeVisible();
+  expect(await copied()).toBe('support@kitehangar.example');
+  await kite.button('Kite Hangar').click({ delay: 800 });
+  await expect(kite.text('IMEI copied')).toBeVisible();
+  expect(await copied()).toBe('5f0c2e9a71d84b36');
+  await kite.button('Kite Hangar').dblclick();
+  await expect.poll(copied).toBe('');
+});
+
 test('whoever signs in finds their account, and the way out', async ({ kite, page }) => {
   await kite.enter();
   const account = kite.button('Kite Account');

@@ -125,6 +125,7 @@ export function phoneRows(phone: SimulatedPhone) {
       debugging(),
       service(),
       setting('wirelessAssistant', 'Wireless assistant'),
+      setting('mailApp', 'Mail app'),
       setting('knownSigners', 'Known signers'),
       {
         label: 'Tab message',

@@ -25,6 +25,7 @@ export interface PhoneSettings {
   switchAppService: boolean;
   /** Whether the phone has the app that starts the service without an adapter. */
   wirelessAssistant: boolean;
+  mailApp: boolean;
   /** Whose packages the phone installs for the app. */
   knownSigners: string;
 
@@ -59,6 +60,7 @@ export const defaultSettings: PhoneSettings = {
   usbDebugging: false,
   switchAppService: false,
   wirelessAssistant: false,
+  mailApp: true,
   knownSigners: 'Varnel Kite',
   flavor: 'home',
   appVersion: '1.0.0',

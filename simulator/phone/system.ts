@@ -3,7 +3,7 @@ import type { SystemMethods } from '../../src/plugins/phone/system';
 import type { SimulatedPhone } from './simulated_phone';
 
 /** Addresses that may leave the app; others could run code or read the user's files. */
-const OPENED = ['http:', 'https:', 'mailto:'];
+const OPENED = ['http:', 'https:'];
 const WIRELESS_ASSISTANT = 'varnelkite://wireless';
 
 /** Opens the browser's share sheet; a browser that has none, or may not, saves the file. */
@@ -32,10 +32,12 @@ export function serveSystem(phone: SimulatedPhone) {
     phone.emit('phone/lifecycle', document.hidden ? 'paused' : 'resumed'),
   );
 
-  const canOpen = (address: string) =>
-    address === WIRELESS_ASSISTANT
-      ? phone.settings.value.wirelessAssistant
-      : URL.canParse(address) && OPENED.includes(new URL(address).protocol);
+  const canOpen = (address: string) => {
+    const { wirelessAssistant, mailApp } = phone.settings.value;
+    if (address === WIRELESS_ASSISTANT) return wirelessAssistant;
+    const protocol = URL.canParse(address) ? new URL(address).protocol : '';
+    return protocol === 'mailto:' ? mailApp : OPENED.includes(protocol);
+  };
 
   phone.serve<SystemMethods>('phone/system', {
     exit: () => phone.exit(),
