@@ -11,8 +11,8 @@ const uuids = {
 };
 type Name = keyof typeof uuids;
 
-/** Milliseconds from one frame to the next. */
-const PACE = 20;
+/** Milliseconds from one request to the next. */
+export const PACE = 20;
 const PATIENCE = 3000;
 
 interface Question {

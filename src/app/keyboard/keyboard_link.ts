@@ -4,7 +4,7 @@ import { Log } from '../kit/log';
 import { lookForFirmware } from '../web/look_for_firmware';
 import { UpgradeRepository } from '../web/upgrade_repository';
 import { combinedKeyIn, pressedKeysIn } from './key_reports';
-import { KeyboardConnection, pause } from './keyboard_connection';
+import { KeyboardConnection, PACE, pause } from './keyboard_connection';
 import { Command, isReplyTo, keyboardFrames } from './keyboard_frames';
 import { KeyboardLayouts } from './keyboard_layouts';
 import type { KeyboardModel } from './keyboard_model';
@@ -34,8 +34,10 @@ export class KeyboardLink {
     const connection = new KeyboardConnection(services);
     this.connection = connection;
     connection.told('replies').subscribe((bytes) => this.receive(bytes));
-    for (const name of ['replies', 'image', 'imageBlocks'] as const)
+    for (const name of ['replies', 'image', 'imageBlocks'] as const) {
       await connection.characteristic(name).setNotifyValue(true);
+      await pause(PACE);
+    }
     await pause(BEFORE_FIRST_QUESTION);
 
     const versionAB = await readBank(connection);
