@@ -1,13 +1,6 @@
-import { expect, type Kite, test } from './kite';
+import { expect, test } from './kite';
 
 const KEYBOARD = 'One-handed mechanical gaming keyboard';
-
-/** Reads the guide that a first visit brings. */
-async function readGuide(kite: Kite) {
-  await kite.button('Next').click();
-  await kite.button('Next').click();
-  await kite.button('Finish').click();
-}
 
 test('a newcomer with a gamepad is led through the permissions to a game with its keys', async ({
   kite,
@@ -16,7 +9,7 @@ test('a newcomer with a gamepad is led through the permissions to a game with it
   test.slow();
   await kite.enter();
   await kite.connect('RavoViv 3 L');
-  await readGuide(kite);
+  await kite.readGuide();
   const home = page.getByRole('main').filter({ hasText: 'Version:HQ19210101V1' });
   await expect(home).toContainText('Mapping service is off');
 
@@ -62,7 +55,7 @@ test('games are found by name, added by hand, played with the keyboard, kept, an
   await overlays.getByRole('switch', { name: 'Draw over other apps' }).check();
   await overlays.getByRole('switch', { name: 'Open apps from the background' }).check();
   await kite.connect(KEYBOARD);
-  await readGuide(kite);
+  await kite.readGuide();
   const services = await kite.bench('Services');
   const condition = services.getByLabel('Game search');
 

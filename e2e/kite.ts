@@ -58,6 +58,13 @@ export class Kite {
     await expect(what).toBeVisible();
   }
 
+  /** Reads the guide that a first visit to the gamepad's or the keyboard's home brings. */
+  async readGuide() {
+    await this.button('Next').click();
+    await this.button('Next').click();
+    await this.button('Finish').click();
+  }
+
   /** The phone's back key. */
   back = () => this.page.keyboard.press('Escape');
 }
