@@ -1,6 +1,7 @@
 import { surround } from './accessories/surround';
 import type { Pages } from './panel/bench';
 import { drawFrame, type Frame } from './panel/frame';
+import { touchApp } from './panel/touch_app';
 import { createPhone } from './phone/create_phone';
 import { browserDisk } from './phone/disk';
 import type { PhoneFront, SimulatedPhone } from './phone/simulated_phone';
@@ -12,6 +13,7 @@ export function startPhone(screen: HTMLElement, pages: Pages) {
   const lookAround = surround(phone);
   const frame = drawFrame(screen);
   phone.front = frontOf(phone, frame);
+  touchApp(phone, screen);
   takeBackKeys(phone);
   offerBench(phone, frame, pages, lookAround);
   return phone;

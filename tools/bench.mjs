@@ -3,6 +3,7 @@ import { gzipSync } from 'node:zlib';
 import { chromium } from '@playwright/test';
 import { createServer, preview } from 'vite';
 import { findChromium } from './chromium.mjs';
+import { measureDrag } from './measure_drag.mjs';
 import { measureWheel } from './measure_wheel.mjs';
 
 const RUNS = 7;
@@ -87,6 +88,7 @@ async function inTheApp(address) {
       heapMb: round(usedSize / 1e6, 1),
       tapToFrameMs: round(median(taps), 2),
       wheelFrameMs: round(median(await measureWheel(browser, page, devtools, RUNS)), 1),
+      dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
     };
   } finally {
     await browser.close();

@@ -59,7 +59,7 @@ export const KeyboardConverter = {
         sIscopy: false,
       }),
       { left: (landWidth - side) / 2, top: (landHeight - side) / 2, width: side, height: side },
-      { width: landWidth, height: landHeight },
+      InitDBData.canvas,
     );
   },
 };

@@ -1,3 +1,4 @@
+import { Mutex } from 'async-mutex';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { type GameMapBt, GameMapBtList, setposition } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
@@ -6,9 +7,10 @@ import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { templateButtons } from '../games/data/templates';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
-import { SpUtil } from '../kit/sp_util';
 import type { Box } from '../kit/stage/stage_place';
+import { boxOf, stickWidth } from './canvas/canvas_geometry';
 import { SendUtil } from './send_util';
+import { usableButtons } from './usable_buttons';
 
 const TAG = 'MappingWidget';
 
@@ -21,13 +23,17 @@ export class GameMappingViewModel extends ChangeNotifier {
   /** The buttons whose controls start a macro, and the taps of these macros. */
   replacedBts: GameMapBt[] = [];
   macroBts: GameMapBt[] = [];
+  /** Whoever reads or writes the stored layout has it alone. */
+  private readonly lock = new Mutex();
+  /** The first load. */
+  readonly loaded: Promise<void>;
 
   constructor(
     readonly gameId: string,
     readonly deviceType: MappedDevice,
   ) {
     super();
-    void this.loadData();
+    this.loaded = this.loadData();
   }
 
   get background() {
@@ -36,63 +42,107 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   /** What the canvas shows: no deleted buttons, and the extra ones only while they can be used. */
   get gameMpBtList() {
-    const hidden = SpUtil.getBool(this.gameId) ? [] : ['ext_l', 'ext_r'];
-    return [...this.buttons, ...this.macroBts].filter(
-      ({ advanceType, sBttype = '' }) => advanceType !== 'type_null' && !hidden.includes(sBttype),
+    const buttons = [...this.buttons, ...this.macroBts];
+    return usableButtons(
+      this.gameId,
+      buttons.filter(({ advanceType }) => advanceType !== 'type_null'),
     );
   }
 
   /** Reads the stored layout, which drops all changes since. Never rejects. */
-  async loadData() {
-    try {
-      const { gameBtConfigurePorvider, gameMacroConfigurePorvider } =
-        await SqlDatabaseHelp.getInstance();
-      const [layouts = [], macros = []] = await Promise.all([
-        gameBtConfigurePorvider.selectGameConfigure(this.gameId, this.deviceType),
-        gameMacroConfigurePorvider.selectGameConfigure(this.gameId, this.deviceType),
-      ]);
-      const layout = layouts.find(({ enable }) => enable);
-      if (!layout) return;
-      const enabled = macros.filter(({ enable }) => enable);
-      const taken = new Set(enabled.map(({ btType }) => btType));
-      const stored = buttonsOf(layout.configureMapBtList) ?? templateButtons(this.deviceType);
-      const isTaken = ({ sBttype = '' }: GameMapBt) => taken.has(sBttype);
-      this.layout = layout;
-      this.buttons = stored.filter((button) => !isTaken(button));
-      this.replacedBts = stored.filter(isTaken);
-      this.macroBts = enabled
-        .flatMap(({ macroBtsId }) => buttonsOf(macroBtsId) ?? [])
-        .map((tap) => ({ ...tap, isMarcro: true, disable: true }));
-      this.notifyListeners();
-    } catch (error) {
-      Log.i(TAG, error);
-    }
+  loadData() {
+    return this.lock.runExclusive(() => this.load().catch((error) => Log.i(TAG, error)));
+  }
+
+  private async load() {
+    const layout = (await this.storedLayouts()).find(({ enable }) => enable);
+    if (!layout) return;
+    Log.i(TAG, `configureMapBtList: ${layout.configureMapBtList}`);
+    Log.i(TAG, `gameId: ${this.gameId}`);
+    const { gameMacroConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const macros = await gameMacroConfigurePorvider.selectGameConfigure(
+      this.gameId,
+      this.deviceType,
+    );
+    const enabled = macros?.filter(({ enable }) => enable) ?? [];
+    const taken = new Set(enabled.map(({ btType }) => btType));
+    const isTaken = ({ sBttype = '' }: GameMapBt) => taken.has(sBttype);
+    // An unreadable layout begins anew.
+    const stored = readButtons(layout.configureMapBtList) ?? templateButtons(this.deviceType);
+
+    this.layout = layout;
+    this.buttons = stored.filter((button) => !isTaken(button));
+    this.replacedBts = stored.filter(isTaken);
+    this.macroBts = enabled
+      .flatMap(({ macroBtsId }) => readButtons(macroBtsId) ?? [])
+      .map((tap) => ({ ...tap, isMarcro: true, disable: true }));
+    Log.i(TAG, this.macroBts);
+    this.notifyListeners();
   }
 
   /** Stores the layout, and tells the accessory. Rejects if it could not be stored. */
   async save() {
-    if (!this.layout) return;
-    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-    this.layout.configureMapBtList = GameMapBtList.toText([...this.buttons, ...this.replacedBts]);
-    await gameBtConfigurePorvider.update(this.layout);
+    const { layout } = this;
+    if (!layout) return;
+    await this.lock.runExclusive(() => this.store(layout, [...this.buttons, ...this.replacedBts]));
     await SendUtil.sendKeyMapping(this.gameId, this.deviceType);
     if (this.deviceType !== 'gamepad') return;
-    const { landWidth, landHeight } = InitDBData;
-    const sides = [landWidth, landHeight] as const;
-    const [width, height] = sides.map((side) => Math.trunc(side * devicePixelRatio));
     void gamepadModel().save();
-    void gamepadModel().writeScreenPixels(
-      width ?? 0,
-      height ?? 0,
-      Math.trunc(landWidth),
-      Math.trunc(landHeight),
-    );
+    const sides = Object.values(InitDBData.canvas);
+    const pixels = sides.map((side) => side * devicePixelRatio);
+    const [width = 0, height = 0, ...logical] = [...pixels, ...sides].map(Math.trunc);
+    void gamepadModel().writeScreenPixels(width, height, ...(logical as [number, number]));
   }
 
   /** Goes back to the stored layout, and lets a gamepad forget what it was told since. */
   async restore() {
     if (this.deviceType === 'gamepad') void gamepadModel().reset();
     await this.loadData();
+  }
+
+  /** Deletes a control from the stored layout; a gamepad's can be brought back. */
+  async deleteStored({ sBttype }: GameMapBt) {
+    await this.changeStored((stored) => {
+      if (this.deviceType === 'keyboard')
+        return stored.filter((button) => button.sBttype !== sBttype);
+      const first = stored.find((button) => button.sBttype === sBttype);
+      if (first) first.advanceType = 'type_null';
+      return stored;
+    });
+    await this.restore();
+  }
+
+  /** Brings back the deleted controls, here and in the stored layout. */
+  async restoreDeletedKey() {
+    await this.changeStored((stored) => {
+      for (const deleted of stored.filter(({ advanceType }) => advanceType === 'type_null'))
+        for (const button of this.buttons.filter(({ sBttype }) => sBttype === deleted.sBttype))
+          deleted.advanceType = button.advanceType = 'type_ordinary';
+      return stored;
+    });
+    if (this.deviceType === 'gamepad') this.refresh();
+  }
+
+  private changeStored(change: (buttons: GameMapBt[]) => GameMapBt[]) {
+    return this.lock.runExclusive(async () => {
+      const layout = (await this.storedLayouts()).find(({ check }) => check);
+      const buttons = layout && readButtons(layout.configureMapBtList);
+      if (buttons) await this.store(layout, change(buttons));
+    });
+  }
+
+  /** All layouts of the game, the newest first. */
+  private async storedLayouts() {
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const layouts = await gameBtConfigurePorvider.selectGameConfigure(this.gameId, this.deviceType);
+    return layouts ?? [];
+  }
+
+  private async store(layout: GameBtConfigure, buttons: GameMapBt[]) {
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const configureMapBtList = GameMapBtList.toText(buttons);
+    const changes = await gameBtConfigurePorvider.update({ ...layout, configureMapBtList });
+    if (!changes) throw new Error(`The layout ${layout.gameBtConfigureName} is gone`);
   }
 
   /** Lets a gamepad play the layout as it is now. Nothing is stored. */
@@ -107,16 +157,56 @@ export class GameMappingViewModel extends ChangeNotifier {
     void this.stateChangeSave();
   }
 
+  /** Reads the stored layout again, and tells a gamepad. */
+  async refreshView() {
+    await this.loadData();
+    await this.stateChangeSave();
+  }
+
   /** A button has been laid elsewhere. */
   setBtUpChange(button: GameMapBt, box: Box) {
-    const { landWidth: width, landHeight: height } = InitDBData;
-    setposition(button, box, { width, height });
+    setposition(button, box, InitDBData.canvas);
     this.refresh();
+  }
+
+  private get stick() {
+    return this.buttons.find(({ sBttype }) => sBttype === 'rocker_bt');
+  }
+  private get mouse() {
+    return this.buttons.find(({ sName }) => sName === 'mouse');
+  }
+
+  getRockerWidth() {
+    return this.stick && boxOf(this.stick, InitDBData.canvas).width;
+  }
+
+  /** Makes the stick as wide as a number from 10 to 50 stands for. */
+  updateRockerWidth(value: number) {
+    if (!this.stick) return;
+    const { canvas } = InitDBData;
+    const side = stickWidth(value, canvas);
+    const { left, top } = boxOf(this.stick, canvas);
+    const box = {
+      left: Math.min(left, canvas.width - side),
+      top: Math.min(top, canvas.height - side),
+      width: side,
+      height: side,
+    };
+    setposition(this.stick, box, canvas);
+    this.notifyListeners();
+  }
+
+  getMouseRadius() {
+    return this.mouse?.mouseRadius;
+  }
+
+  setMouseRadius(radius: number) {
+    if (this.mouse) this.mouse.mouseRadius = radius;
   }
 }
 
 /** The buttons in a stored text, if it can be read. */
-function buttonsOf(text: string) {
+function readButtons(text: string) {
   try {
     return GameMapBtList.getMapBtList(text);
   } catch (error) {

@@ -2,10 +2,12 @@ import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
 import { later } from '../kit/later_page';
 import { lazyPage } from '../kit/lazy_page';
 
+const GamePadTestPage = lazyPage(() => import('./gamepad_test_page'));
+const DeviceConfigurePage = lazyPage(() => import('./editor/device_configure_page'));
 const DeviceMacroConfigure = lazyPage(() => import('./macros/device_macro_configure'));
 const DeviceMacroConfigureEdit = lazyPage(() => import('./macros/device_macro_configure_edit'));
 
-type MappedGame = [height: number, width: number, packageName: string, deviceKind: string];
+type MappedGame = [height: number, width: number, packageName: string, deviceKind: MappedDevice];
 
 type MacroArguments<Macro> = [
   height: number,
@@ -18,10 +20,10 @@ type MacroArguments<Macro> = [
 /** All of them are played in landscape. */
 export const mappingRoutes = {
   devicePreview: later<MappedGame>('devicePreview', true),
-  gamepadTest: later<
-    [height: number, width: number, game: string, configuration: string, deviceKind: string]
-  >('gamepadTest', true),
-  deviceConfigure: later<MappedGame>('deviceConfigure', true),
+  gamepadTest: (...[, , gameId]: MacroArguments<string>) => <GamePadTestPage gameId={gameId} />,
+  deviceConfigure: (...[, , gameId, deviceType]: MappedGame) => (
+    <DeviceConfigurePage gameId={gameId} deviceType={deviceType} />
+  ),
   deviceMacroConfigure: (...[, , gameId, , deviceType]: MacroArguments<unknown>) => (
     <DeviceMacroConfigure gameId={gameId} deviceType={deviceType} />
   ),

@@ -8,6 +8,9 @@ export const InitDBData = {
   get landHeight() {
     return Math.min(...sides());
   },
+  get canvas() {
+    return { width: InitDBData.landWidth, height: InitDBData.landHeight };
+  },
 };
 
 /** Without a screen, that of the design. */

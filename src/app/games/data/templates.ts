@@ -71,11 +71,7 @@ export function templateButtons(device: MappedDevice) {
     });
     const left = (x < 0 ? landWidth : 0) + x * hundredths - side / 2;
     const top = y * hundredths - side / 2;
-    return setposition(
-      button,
-      { left, top, width: side, height: side },
-      { width: landWidth, height: landHeight },
-    );
+    return setposition(button, { left, top, width: side, height: side }, InitDBData.canvas);
   });
 }
 

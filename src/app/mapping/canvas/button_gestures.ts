@@ -10,8 +10,8 @@ export interface Gestures {
   onTap?(): void;
   /** It has done so twice in a row. The first time counts as a tap too. */
   onDoubleTap?(): void;
-  /** It has rested on the button; nothing that it does after that counts. */
-  onLongPress?(): void;
+  /** It has rested on the button. If that meant something, nothing that it does then counts. */
+  onLongPress?(): boolean;
 }
 
 /** Tells what a finger on a button means. */
@@ -29,8 +29,7 @@ export class ButtonGestures {
     const { onLongPress } = this.gestures();
     if (!onLongPress) return;
     this.holding = setTimeout(() => {
-      this.state = 'held';
-      onLongPress();
+      if (onLongPress()) this.state = 'held';
     }, HOLD_MS);
   }
 

@@ -6,6 +6,9 @@ export type Size = Pick<Box, 'width' | 'height'>;
 /** What a button gets, as a part of the canvas's height, whose own size is lost. */
 const USUAL_SIDE = 0.13;
 
+/** A knob's width as a part of its stick's. */
+const KNOB = 0.25;
+
 export const between = (low: number, value: number, high: number) =>
   Math.max(low, Math.min(value, high));
 
@@ -43,7 +46,23 @@ export function boxOf(button: GameMapBt, canvas: Size): Box {
 }
 
 /** How wide a stick may be on a canvas. */
-export const stickLimits = ({ width }: Size) => [width / 5, width / 3] as const;
+const stickLimits = ({ width }: Size) => [width / 5, width / 3] as const;
+
+/** The numbers that stand for the narrowest and the widest stick. */
+const stickScale = [10, 50] as const;
+
+/** How wide a number makes the stick, and the number that a stick of this width has. */
+export function stickWidth(value: number, canvas: Size) {
+  const [least, most] = stickLimits(canvas);
+  const [first, last] = stickScale;
+  return least + ((value - first) / (last - first)) * (most - least);
+}
+export function stickValue(width: number, canvas: Size) {
+  const [least, most] = stickLimits(canvas);
+  const [first, last] = stickScale;
+  const value = first + (Math.trunc(width - least) / (most - least)) * (last - first);
+  return Math.ceil(between(first, value, last));
+}
 
 const edges = [
   [0, -1],
@@ -74,6 +93,14 @@ export function pulled(box: Box, [right, down]: Edge, by: Place, canvas: Size): 
 export function dragged(box: Box, by: Place, canvas: Size): Box {
   const { x, y } = centreOf(box);
   return squareAround({ x: x + by.x, y: y + by.y }, box.width, canvas);
+}
+
+/** How far a stick's knob goes with a finger that goes this far: not over the stick's rim. */
+export function pulledKnob(stick: Box, by: Place): Place {
+  const reach = stick.width * (1 / 2 - KNOB / 2);
+  const way = 0.7 * Math.hypot(by.x, by.y);
+  const part = way > reach ? (0.7 * reach) / way : 0.7;
+  return { x: by.x * part, y: by.y * part };
 }
 
 /** Whether the circles in two boxes touch. */

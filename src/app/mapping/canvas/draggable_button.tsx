@@ -2,11 +2,10 @@ import type { TargetedPointerEvent } from 'preact';
 import { useRef, useState } from 'preact/hooks';
 import type { GameMapBt } from '../../games/data/game_map_bt';
 import { InitDBData } from '../../games/data/init_db_data';
-import { type Box, type Place, stagePlace } from '../../kit/stage/stage_place';
+import { type Box, type Place, stagePlaces } from '../../kit/stage/stage_place';
 import { ButtonGestures } from './button_gestures';
-import { ButtonImage, labelOf } from './button_image';
-import styles from './canvas.module.css';
-import { boxOf, centreOf, dragged, edgeAt, pulled, type Size } from './canvas_geometry';
+import { boxOf, centreOf, dragged, edgeAt, pulled } from './canvas_geometry';
+import { PlacedButton } from './placed_button';
 
 /** What a user can do with a button. Boxes are in units of the stage, which the canvas fills. */
 export interface ButtonActions {
@@ -20,25 +19,8 @@ export interface ButtonActions {
   onUp?(button: GameMapBt): void;
   onTap?(button: GameMapBt): void;
   onDoubleTap?(button: GameMapBt): void;
-  onLongPress?(button: GameMapBt): void;
-}
-
-/** The screen that layouts are made for. */
-export const landscape = (): Size => ({
-  width: InitDBData.landWidth,
-  height: InitDBData.landHeight,
-});
-
-/** Where a button stands, in shares of the canvas, so that it keeps its place on one that grows. */
-export function placeStyle(button: GameMapBt) {
-  const canvas = landscape();
-  const box = boxOf(button, canvas);
-  const { x, y } = centreOf(box);
-  return {
-    left: `${(100 * x) / canvas.width}%`,
-    top: `${(100 * y) / canvas.height}%`,
-    height: `${(100 * box.height) / canvas.height}%`,
-  };
+  /** Answers whether that has meant something; else the finger may still drag the button. */
+  onLongPress?(button: GameMapBt): boolean;
 }
 
 interface DraggableButtonProps extends ButtonActions {
@@ -53,23 +35,12 @@ export function DraggableButton(props: DraggableButtonProps) {
   const now = useRef(props);
   now.current = props;
   const [finger] = useState(() => followButton(() => now.current));
-  return (
-    <button
-      type="button"
-      className={styles.button}
-      style={placeStyle(button)}
-      aria-label={labelOf(button)}
-      data-taken={button.disable}
-      disabled={disabled}
-      {...(!disabled && finger)}
-    >
-      <ButtonImage button={button} />
-    </button>
-  );
+  return <PlacedButton button={button} disabled={disabled} {...(!disabled && finger)} />;
 }
 
 interface Grip {
   pointer: number;
+  placeOf: ReturnType<typeof stagePlaces>;
   from: Box;
   to?: Box;
   /** How the finger's way changes the button. */
@@ -94,7 +65,8 @@ function followButton(props: () => DraggableButtonProps) {
     const { to, onTurn } = grip;
     grip = undefined;
     removeEventListener('resize', onTurn);
-    element.style.translate = element.style.scale = '';
+    element.style.transform = '';
+    delete element.dataset.held;
     const { button, onMoved, onUp } = props();
     if (isWanted && to) onMoved?.(button, to);
     onUp?.(button);
@@ -111,16 +83,18 @@ function followButton(props: () => DraggableButtonProps) {
       const { currentTarget: element, pointerId: pointer } = event;
       if (grip || event.button !== 0) return;
       element.setPointerCapture(pointer);
+      element.dataset.held = '';
       const { button, onDown } = props();
-      const canvas = landscape();
+      const { canvas } = InitDBData;
       const from = boxOf(button, canvas);
-      const place = stagePlace(event);
+      const placeOf = stagePlaces();
+      const place = placeOf(event);
       const edge = button.sBttype === 'rocker_bt' ? edgeAt(place, from) : undefined;
       const follow = (by: Place) =>
         edge ? pulled(from, edge, by, canvas) : dragged(from, by, canvas);
       const onTurn = () => end(element, false);
       addEventListener('resize', onTurn);
-      grip = { pointer, from, follow, onTurn };
+      grip = { pointer, placeOf, from, follow, onTurn };
       gestures.down(place);
       onDown?.(button);
     },
@@ -128,15 +102,15 @@ function followButton(props: () => DraggableButtonProps) {
     onPointerMove(event: TargetedPointerEvent<HTMLElement>) {
       if (grip?.pointer !== event.pointerId) return;
       const { button, onMove, onMoved } = props();
-      const by = onMoved && gestures.move(stagePlace(event));
+      const by = onMoved && gestures.move(grip.placeOf(event));
       if (!by) return;
       const { from } = grip;
       const to = grip.follow(by);
       grip.to = to;
       const [start, centre] = [centreOf(from), centreOf(to)];
-      const { style } = event.currentTarget;
-      style.translate = `${centre.x - start.x}px ${centre.y - start.y}px`;
-      if (to.width !== from.width) style.scale = `${to.width / from.width}`;
+      event.currentTarget.style.transform =
+        `translate(${centre.x - start.x}px, ${centre.y - start.y}px)` +
+        ` scale(${to.width / from.width}) translate(-50%, -50%)`;
       onMove?.(button, to);
     },
 

@@ -62,7 +62,7 @@ export class GameMacroViewModel extends ChangeNotifier {
         index,
       }),
     };
-    const canvas = { width: InitDBData.landWidth, height: InitDBData.landHeight };
+    const { canvas } = InitDBData;
     const middle = { x: canvas.width / 2, y: canvas.height / 2 };
     return setposition(copy, squareAround(middle, boxOf(trigger, canvas).width, canvas), canvas);
   }
@@ -76,7 +76,7 @@ export class GameMacroViewModel extends ChangeNotifier {
   }
 
   move(tap: GameMapBt, box: Box) {
-    setposition(tap, box, { width: InitDBData.landWidth, height: InitDBData.landHeight });
+    setposition(tap, box, InitDBData.canvas);
     this.notifyListeners();
   }
 

@@ -1,0 +1,153 @@
+import { ChevronUp, X } from 'lucide-preact';
+import { useCallback, useEffect, useState } from 'preact/hooks';
+import { InitDBData } from '../../games/data/init_db_data';
+import type { MappedDevice } from '../../games/data/rows';
+import { KeyboardAddKeyWidget } from '../../keyboard/keyboard_add_key';
+import { KeyboardMouseSetting } from '../../keyboard/keyboard_mouse_setting';
+import { useModel } from '../../kit/change_notifier';
+import { showErrorToast } from '../../kit/dialogs/toast';
+import { Log } from '../../kit/log';
+import {
+  push,
+  showSheet,
+  useBackHandler,
+  useClose,
+  useLandscape,
+} from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { stickValue } from '../canvas/canvas_geometry';
+import { GameMappingViewModel } from '../game_mapping_view_model';
+import { MacroIcons, openMacros } from '../macros/open_macros';
+import { EditableCanvas } from './editable_canvas';
+import styles from './editor.module.css';
+import { TouchedButton } from './touched_button';
+
+const TAG = 'DeviceConfigureWidget';
+
+interface EditorProps {
+  gameId: string;
+  deviceType: MappedDevice;
+}
+
+/** Where a game's buttons are laid over a picture of it. */
+export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps) {
+  const [model] = useState(() => new GameMappingViewModel(gameId, deviceType));
+  const [touched] = useState(() => new TouchedButton());
+  const close = useClose<'seven'>();
+  useLandscape();
+  useBackHandler(useCallback(() => close('seven'), [close]));
+  useEffect(() => void model.loaded.then(() => model.stateChangeSave()), [model]);
+
+  return (
+    <main className={styles.editor}>
+      <EditableCanvas model={model} touched={touched} />
+      <CommandBar model={model} touched={touched} exit={() => close('seven')} />
+    </main>
+  );
+}
+
+interface CommandBarProps {
+  model: GameMappingViewModel;
+  touched: TouchedButton;
+  exit(): void;
+}
+
+/** Out of the way while a button is held, and pushed up by its handle. */
+function CommandBar({ model, touched, exit }: CommandBarProps) {
+  useModel(model);
+  const isHidden = !!useModel(touched).button;
+  const [pushes, setPushes] = useState(0);
+  const [isBusy, setBusy] = useState(false);
+
+  /** Runs what follows only once the layout is stored. */
+  const saveAnd = (next: () => unknown) => async () => {
+    setBusy(true);
+    try {
+      await model.save();
+      void next();
+    } catch (error) {
+      Log.i(TAG, error);
+      showErrorToast(S.retry);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  async function test() {
+    const { landWidth, landHeight } = InitDBData;
+    const { gameId, deviceType } = model;
+    await push('gamepadTest', landHeight, landWidth, gameId, gameId, deviceType);
+    await model.refreshView();
+  }
+
+  async function chooseMacros() {
+    await openMacros(model.gameId, model.deviceType);
+    await model.refreshView();
+  }
+
+  async function addKey() {
+    const sheet = showSheet<'add'>(<KeyboardAddKeyWidget gameId={model.gameId} />);
+    if ((await sheet.closed) === 'add') await model.refreshView();
+  }
+
+  function setMouse() {
+    const [width, radius] = [model.getRockerWidth(), model.getMouseRadius()];
+    if (width === undefined || radius === undefined) return;
+    showSheet(
+      <KeyboardMouseSetting
+        directionValue={stickValue(width, InitDBData.canvas)}
+        viewAngleValue={radius}
+        onDirectionChanged={(value) => model.updateRockerWidth(value)}
+        onViewAngleChanged={(value) => model.setMouseRadius(Math.trunc(value))}
+      />,
+    );
+  }
+
+  const commands: [label: string, command: () => unknown][] =
+    model.deviceType === 'gamepad'
+      ? [
+          [S.configureTest, saveAnd(test)],
+          [S.restoreButton, () => model.restoreDeletedKey()],
+        ]
+      : [
+          [S.keyboardCreateNewButton, addKey],
+          [S.keyboardSetting, setMouse],
+        ];
+
+  return (
+    <div className={styles.bar} data-hidden={isHidden} data-up={pushes % 2 === 1}>
+      <div role="toolbar">
+        <button type="button" className={styles.macros} onClick={saveAnd(chooseMacros)}>
+          <MacroIcons taps={model.macroBts} />
+        </button>
+        {[...commands, [S.configureRestore, () => model.restore()] as const].map(
+          ([label, command]) => (
+            <button key={label} type="button" disabled={isBusy} onClick={() => void command()}>
+              <span>{label}</span>
+            </button>
+          ),
+        )}
+        <button
+          type="button"
+          className={styles.close}
+          aria-label={S.screenShotFinish}
+          disabled={isBusy}
+          onClick={saveAnd(exit)}
+        >
+          <span>
+            <X size={20} strokeWidth={3} />
+          </span>
+        </button>
+      </div>
+      <button
+        type="button"
+        className={styles.handle}
+        aria-label={S.moreTitle}
+        aria-expanded={pushes % 2 === 0}
+        onClick={() => setPushes(pushes + 1)}
+      >
+        <ChevronUp size={16} style={{ rotate: `${180 * pushes}deg` }} />
+      </button>
+    </div>
+  );
+}

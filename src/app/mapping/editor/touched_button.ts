@@ -1,0 +1,33 @@
+import type { GameMapBt } from '../../games/data/game_map_bt';
+import { ChangeNotifier } from '../../kit/change_notifier';
+
+/** Places on the screen rather than keys: a layout can't do without them, nor give them other tasks. */
+export const isArea = ({ sBttype = '' }: GameMapBt) =>
+  ['rocker_bt', 'mouse', 'mouse_roller'].includes(sBttype);
+
+/** The button under the finger, told apart from the layout, which is not drawn anew for it. */
+export class TouchedButton extends ChangeNotifier {
+  button?: GameMapBt;
+  isInDeleteArea = false;
+
+  touch(button: GameMapBt) {
+    this.button = button;
+    this.notifyListeners();
+  }
+
+  moveIn(isInDeleteArea: boolean) {
+    if (isInDeleteArea === this.isInDeleteArea) return;
+    this.isInDeleteArea = isInDeleteArea;
+    this.notifyListeners();
+  }
+
+  release() {
+    this.button = undefined;
+    this.isInDeleteArea = false;
+    this.notifyListeners();
+  }
+
+  get isDeletable() {
+    return this.button !== undefined && !isArea(this.button);
+  }
+}

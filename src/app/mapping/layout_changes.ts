@@ -1,0 +1,73 @@
+import { type GameMapBt, newGameMapBt, setposition } from '../games/data/game_map_bt';
+import { InitDBData } from '../games/data/init_db_data';
+import { boxOf, squareAround } from './canvas/canvas_geometry';
+import type { GameMappingViewModel } from './game_mapping_view_model';
+
+/** What a button does, with the settings that belong to it. */
+export type Task = Pick<
+  GameMapBt,
+  'advanceType' | 'continuesClickTimes' | 'sensitivity' | 'reverseDirection'
+>;
+
+/** How many buttons a control may have, a pair counting once. */
+export const MOST_BUTTONS = 3;
+
+/** How many buttons a control has, a pair counting once. */
+export const getBtCount = ({ buttons }: GameMappingViewModel, { sBttype }: GameMapBt) =>
+  new Set(
+    buttons
+      .filter((button) => button.sBttype === sBttype)
+      .map(({ tapReleaseSourceId }) => tapReleaseSourceId),
+  ).size;
+
+/** Lays another button for the same control into the middle, unless it has all that it may have. */
+export function copyBt(model: GameMappingViewModel, source: GameMapBt) {
+  if (getBtCount(model, source) >= MOST_BUTTONS) return;
+  const ids = [...model.buttons, ...model.replacedBts].map((button) => button.tapReleaseSourceId);
+  addCopy(model, source, { tapReleaseSourceId: 1 + Math.max(...ids.map((id) => id ?? 0)) });
+  model.refresh();
+}
+
+function addCopy(model: GameMappingViewModel, source: GameMapBt, own: GameMapBt) {
+  const names = new Set(model.buttons.map(({ sName }) => sName));
+  let number = getBtCount(model, source) + 1;
+  while (names.has(`${source.sName}${number}`)) number++;
+  const { canvas } = InitDBData;
+  const middle = { x: canvas.width / 2, y: canvas.height / 2 };
+  const sName = `${source.sName}${number}`;
+  const copy = { ...source, ...newGameMapBt(), sName, sIscopy: true, ...own };
+  const box = squareAround(middle, boxOf(source, canvas).width, canvas);
+  model.buttons = [...model.buttons, setposition(copy, box, canvas)];
+}
+
+export function deleteBt(model: GameMappingViewModel, button: GameMapBt) {
+  model.buttons = model.buttons.filter((other) => other !== button);
+  model.refresh();
+}
+
+/** Gives a button another task. One that also taps on release gets a second button for that. */
+export function setTask(model: GameMappingViewModel, button: GameMapBt, task: Task) {
+  const isHalf = ({ advanceType }: GameMapBt) => advanceType === 'type_tap_release';
+  if (isHalf(button) && isHalf(task)) return;
+  model.buttons = model.buttons.filter(
+    (other) =>
+      other === button || !isHalf(other) || other.tapReleaseSourceId !== button.tapReleaseSourceId,
+  );
+  Object.assign(button, task);
+  if (isHalf(task))
+    addCopy(model, button, {
+      advanceType: task.advanceType,
+      tapRelase: !button.tapRelase,
+      tapReleaseSourceId: button.tapReleaseSourceId,
+    });
+  model.refresh();
+}
+
+/** Lets a key turn the view, which only one of a layout can do, or lets it be an ordinary one. */
+export function setEye(model: GameMappingViewModel, button: GameMapBt, isOpen: boolean) {
+  for (const other of model.buttons)
+    if (other === button || other.advanceType === 'type_vision_eye')
+      other.advanceType = 'type_ordinary';
+  if (isOpen) button.advanceType = 'type_vision_eye';
+  model.refresh();
+}

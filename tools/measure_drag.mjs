@@ -1,0 +1,64 @@
+import { readdirSync } from 'node:fs';
+import { framesUnderFinger } from './finger_frames.mjs';
+
+const BUTTONS = 40;
+
+/** The frames while a finger drags one of 40 buttons of a layout. */
+export async function measureDrag(browser, page, devtools, runs) {
+  await openLayout(page);
+  const button = page.getByRole('button', { name: 'BUTTON 20', exact: true });
+  const times = [];
+  while (times.length < runs) {
+    const { x, y, width, height } = await button.boundingBox();
+    const placeAt = (time) => ({
+      x: x + width / 2 + 60 * Math.sin(time / 300),
+      y: y + height / 2 + 60 * Math.sin(time / 200),
+    });
+    times.push(await framesUnderFinger(browser, page, devtools, placeAt));
+  }
+  return times;
+}
+
+/** Keeps a layout of so many buttons, and opens it. */
+async function openLayout(page) {
+  const gameMapBtList = Array.from({ length: BUTTONS }, (_, index) => ({
+    sName: `button ${index}`,
+    _btType: `button_${index}`,
+    _advanceType: 'type_ordinary',
+    bg: 'btn_lt_normal',
+    _dxScale: (0.5 + (index % 10)) / 11,
+    dYScale: (0.8 + Math.floor(index / 10)) / 5,
+    _widthScale: 0.06,
+    _heightScale: 0.13,
+  }));
+  const layout = JSON.stringify({ gameMapBtList });
+  const worker = readdirSync('dist/assets').find((name) => /^sqlite_worker.*js$/.test(name));
+  await page.evaluate(
+    async ([address, layout]) => {
+      const worker = new Worker(address, { type: 'module' });
+      const columns =
+        'parentGameId, deviceType, gameBtConfigureName, configureMapBtList, bgPath, enable, btCheck';
+      const values = [
+        'com.example.game',
+        'gamepad',
+        '40',
+        layout,
+        'images/gamebg.png',
+        'true',
+        'true',
+      ];
+      const stored = new Promise((resolve) => worker.addEventListener('message', resolve));
+      const sql = `insert into GameBtConfigure (${columns}) values (?, ?, ?, ?, ?, ?, ?)`;
+      worker.postMessage([{ sql, values }]);
+      await stored;
+      worker.terminate();
+    },
+    [`/assets/${worker}`, layout],
+  );
+  await page.reload();
+  await page.getByRole('button', { name: 'Add' }).waitFor();
+  await page.getByRole('button', { name: 'Open the bench' }).click();
+  await page.getByRole('button', { name: 'deviceConfigure', exact: true }).click();
+  await page.getByRole('button', { name: 'BUTTON 20', exact: true }).waitFor();
+  await page.waitForTimeout(500);
+}
