@@ -4,7 +4,6 @@ test('an update of the app reaches the phone’s installer whole and signed, or 
   kite,
   page,
 }) => {
-  test.slow();
   await kite.enter();
   const services = await kite.bench('Services');
   const choose = (row: string, option: string) =>
@@ -17,7 +16,8 @@ test('an update of the app reaches the phone’s installer whole and signed, or 
     await kite.button('Update').click();
   };
   const failWith = async (words: string) => {
-    await expect(sheet.getByText(words)).toBeVisible();
+    await kite.comes(sheet.getByText(words));
+    await kite.pass(2500);
     await expect(sheet).toHaveCount(0);
   };
 
