@@ -1,6 +1,6 @@
 import { Mutex } from 'async-mutex';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, GameMapBtList, setposition } from '../games/data/game_map_bt';
+import { type GameMapBt, GameMapBtList, readButtons, setposition } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
 import type { GameBtConfigure, MappedDevice } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
@@ -9,6 +9,7 @@ import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import type { Box } from '../kit/stage/stage_place';
 import { boxOf, stickWidth } from './canvas/canvas_geometry';
+import { tapsOf } from './macros/game_macro_view_model';
 import { SendUtil } from './send_util';
 import { usableButtons } from './usable_buttons';
 
@@ -73,9 +74,7 @@ export class GameMappingViewModel extends ChangeNotifier {
     this.layout = layout;
     this.buttons = stored.filter((button) => !isTaken(button));
     this.replacedBts = stored.filter(isTaken);
-    this.macroBts = enabled
-      .flatMap(({ macroBtsId }) => readButtons(macroBtsId) ?? [])
-      .map((tap) => ({ ...tap, isMarcro: true, disable: true }));
+    this.macroBts = enabled.flatMap(tapsOf).map((tap) => ({ ...tap, disable: true }));
     Log.i(TAG, this.macroBts);
     this.notifyListeners();
   }
@@ -202,15 +201,5 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   setMouseRadius(radius: number) {
     if (this.mouse) this.mouse.mouseRadius = radius;
-  }
-}
-
-/** The buttons in a stored text, if it can be read. */
-function readButtons(text: string) {
-  try {
-    return GameMapBtList.getMapBtList(text);
-  } catch (error) {
-    Log.i(TAG, error);
-    return undefined;
   }
 }

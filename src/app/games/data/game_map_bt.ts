@@ -1,3 +1,5 @@
+import { Log } from '../../kit/log';
+
 /** One button of a layout, or one step of a macro. A field that a stored button lacks is absent. */
 export interface GameMapBt {
   parentGameBtId?: string;
@@ -154,6 +156,16 @@ const parse = (text: string): unknown =>
       token[0] !== '"' && /[.eE]/.test(token) ? `[${token}]` : token,
     ),
   );
+
+/** The buttons in a stored text, if it can be read. */
+export function readButtons(text: string) {
+  try {
+    return GameMapBtList.getMapBtList(text);
+  } catch (error) {
+    Log.i('GameMapBtList', error);
+    return undefined;
+  }
+}
 
 /** The JSON text that layouts and macros keep their buttons in. */
 export const GameMapBtList = {

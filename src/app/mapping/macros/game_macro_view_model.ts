@@ -2,6 +2,7 @@ import {
   type GameMapBt,
   GameMapBtList,
   newGameMapBt,
+  readButtons,
   setposition,
 } from '../../games/data/game_map_bt';
 import { InitDBData } from '../../games/data/init_db_data';
@@ -15,14 +16,8 @@ import { boxOf, squareAround } from '../canvas/canvas_geometry';
 const MOST_TAPS = 10;
 
 /** What a macro taps, one after the other. The first tap is that of the key which starts it. */
-export function tapsOf({ macroName, macroBtsId }: GameMacroConfigure) {
-  try {
-    return GameMapBtList.getMapBtList(macroBtsId).map((tap) => ({ ...tap, isMarcro: true }));
-  } catch (error) {
-    Log.i('GameMacroViewModel', `${macroName}: ${error}`);
-    return [];
-  }
-}
+export const tapsOf = ({ macroBtsId }: GameMacroConfigure) =>
+  (readButtons(macroBtsId) ?? []).map((tap) => ({ ...tap, isMarcro: true }));
 
 /** A macro that is being made or changed. Nothing is stored before it is saved. */
 export class GameMacroViewModel extends ChangeNotifier {
