@@ -167,12 +167,21 @@ test('sends keys, direction, sticks and macros in their order, a macro in place 
   ]);
 });
 
+test('keys that were laid out on another phone touch the same things of the game here', async () => {
+  const made = { dDxscale: 0.4, dDyscale: 0.4, dWidthscale: 0.2, dHeightscale: 0.2 };
+  const [key] = await send([button('lt_bt', 800, 400, made), button('lb_bt', 5000, 0)]);
+  expect(key).toMatchObject(['key', [{ keyX: 334, keyY: 188 }]]);
+  expect(sent[1]).toMatchObject(['key', [{ keyX: 657, keyY: 11 }]]);
+});
+
 test('gives the keyboard its layout, without the keys that a macro taps', async () => {
   const sync = vi.spyOn(keyboardModel(), 'sync').mockResolvedValue();
   const key = (sName: string) => button(sName, 0, 0, { sName, deley: 80 });
   const macro = GameMapBtList.toText([key('G1'), key('C')]);
   const deviceType = 'keyboard';
-  await send([key('G1'), key('W'), key('C')], { G1: macro, G2: '{' }, { deviceType });
+  const unknown = GameMapBtList.toText([key('G9')]);
+  const keys = ['G1', 'W', 'C', 'key of tomorrow'].map(key);
+  await send(keys, { G1: macro, G2: '{', G9: unknown }, { deviceType });
   expect(sync).toHaveBeenCalledOnce();
   expect(sync.mock.lastCall).toMatchObject([
     { keyList: [{ keyCode: { name: 'W' } }] },

@@ -8,6 +8,7 @@ import { KeyboardConverter } from '../keyboard/keyboard_converter';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
+import { laidOn } from './canvas/canvas_geometry';
 import { fit, fitPlace, round } from './fit_function_util';
 
 const TAG = 'send_util';
@@ -45,6 +46,9 @@ type Placed = GameMapBt & { sDx: number; sDy: number; sWidth: number };
 /** A damaged record may have no place; the others are sent all the same. */
 const isPlaced = (button: GameMapBt): button is Placed =>
   [button.sDx, button.sDy, button.sWidth].every((side) => side !== undefined);
+
+/** All places are those where the canvas shows the buttons. */
+const onScreen = (button: Placed) => laidOn(button, InitDBData.canvas);
 
 /** Where a button is hit. Its height doesn't count: buttons are round. */
 const centreOf = ({ sDx, sDy, sWidth }: Placed): [number, number] => [
@@ -95,7 +99,7 @@ async function macrosInUse(gameId: string, deviceType: MappedDevice): Promise<Ma
 /** A damaged macro leaves its button as it is. */
 function readMacro({ btType, macroName, macroBtsId }: GameMacroConfigure) {
   try {
-    const taps = GameMapBtList.getMapBtList(macroBtsId).filter(isPlaced);
+    const taps = GameMapBtList.getMapBtList(macroBtsId).filter(isPlaced).map(onScreen);
     return taps.length > 0 ? [{ btType, taps }] : [];
   } catch (error) {
     Log.i(TAG, `${macroName}: ${error}`);
@@ -109,8 +113,21 @@ function sendToKeyboard(buttons: GameMapBt[], macros: Macro[]) {
   const taken = new Set(taps.flat().map(({ sBttype }) => sBttype));
   const free = buttons.filter(isPlaced).filter(({ sBttype }) => !taken.has(sBttype));
   keyboardModel()
-    .sync(KeyboardConverter.mappingOf(free), KeyboardConverter.macroOf(taps))
+    .sync(
+      KeyboardConverter.mappingOf(free.map(onScreen).filter(isKnown)),
+      KeyboardConverter.macroOf(taps.filter(([first]) => first && isKnown(first))),
+    )
     .catch((error) => Log.i(TAG, error));
+}
+
+/** Whether the keyboard has a key for it; a later version of the app may know more of them. */
+function isKnown(button: GameMapBt) {
+  try {
+    return !!KeyboardConverter.mappingOf([button]);
+  } catch (error) {
+    Log.i(TAG, error);
+    return false;
+  }
 }
 
 /** Nothing waits between the frames, so that those of two sends never mix. */
@@ -119,10 +136,11 @@ function sendToGamepad(buttons: GameMapBt[], macros: Macro[], gameId: string) {
   const fitted = model.padMode === FITTED_MODE;
   const placeOf = (button: Placed) =>
     fitted ? fitPlace(centreOf(button), InitDBData.landHeight) : centreOf(button).map(round);
-  const free = buttons
+  const edited = buttons
     .filter(isPlaced)
     .filter(({ sBttype }) => !macros.some(({ btType }) => btType === sBttype));
-  if (fitted) free.forEach(markCorner);
+  if (fitted) edited.forEach(markCorner);
+  const free = edited.map(onScreen);
 
   for (const [key, keySequence] of Object.entries(keyCodes)) {
     const own = free.filter(({ sBttype }) => sBttype === key);

@@ -52,8 +52,8 @@ export const newGameMapBt = (given: GameMapBt = {}): GameMapBt => ({
 });
 
 /** Puts a button onto a canvas, and notes its place there as parts of the canvas too. */
-export function setposition(
-  button: GameMapBt,
+export function setposition<Button extends GameMapBt>(
+  button: Button,
   place: { left: number; top: number; width: number; height: number },
   canvas: { width: number; height: number },
 ) {

@@ -1,4 +1,4 @@
-import type { GameMapBt } from '../../games/data/game_map_bt';
+import { type GameMapBt, setposition } from '../../games/data/game_map_bt';
 import type { Box, Place } from '../../kit/stage/stage_place';
 
 export type Size = Pick<Box, 'width' | 'height'>;
@@ -43,6 +43,14 @@ export function boxOf(button: GameMapBt, canvas: Size): Box {
   const side = Math.min(width, height, canvas.height);
   const centre = centreOf({ left, top, width, height });
   return squareAround(centre, side > 0 ? side : USUAL_SIDE * canvas.height, canvas);
+}
+
+/** A button with its place on this canvas in pixels; those of another phone would miss the game's. */
+export function laidOn<Button extends GameMapBt>(button: Button, canvas: Size): Button {
+  const box = boxOf(button, canvas);
+  const { sDx = Number.NaN, sDy = Number.NaN, sWidth = Number.NaN } = button;
+  const isThere = Math.hypot(box.left - sDx, box.top - sDy, box.width - sWidth) < 1 / 2;
+  return isThere ? button : setposition({ ...button }, box, canvas);
 }
 
 /** How wide a stick may be on a canvas. */

@@ -1,0 +1,155 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import { connectHost } from '../../plugins/channel';
+import { gamepadModel } from '../gamepad/gamepad_model';
+import { GameMapBtList, newGameMapBt } from '../games/data/game_map_bt';
+import { type MappedDevice, newGameMacroConfigure } from '../games/data/rows';
+import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { templateButtons } from '../games/data/templates';
+import { SpUtil } from '../kit/sp_util';
+import { GameMappingViewModel } from './game_mapping_view_model';
+import { copyBt, deleteBt, setEye, setTask } from './layout_changes';
+
+connectHost(createPhone());
+beforeAll(() => SpUtil.getInstance());
+vi.stubGlobal('devicePixelRatio', 2.5);
+const told = vi.spyOn(gamepadModel(), 'writeScreenPixels');
+const sent = vi.spyOn(gamepadModel(), 'writeGamepadKey').mockResolvedValue(true);
+beforeEach(() => void sent.mockClear());
+
+let games = 0;
+
+/** A game with a layout, as the editor opens it. */
+async function open(deviceType: MappedDevice = 'gamepad', text?: string) {
+  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  const gameId = `game ${games++}`;
+  await gameBtConfigurePorvider.insert({
+    parentGameId: gameId,
+    deviceType,
+    gameBtConfigureName: gameId,
+    configureMapBtList: text ?? GameMapBtList.toText(templateButtons(deviceType)),
+    bgPath: 'images/gamebg.png',
+    enable: true,
+    check: true,
+  });
+  return reopen(gameId, deviceType);
+}
+
+async function reopen(gameId: string, deviceType: MappedDevice = 'gamepad') {
+  const model = new GameMappingViewModel(gameId, deviceType);
+  await model.loaded;
+  const button = (name: string) => {
+    const found = model.gameMpBtList.find(({ sName }) => sName === name);
+    if (!found) throw new Error(`${name} is not on the canvas`);
+    return found;
+  };
+  const namesOf = (type: string) =>
+    model.buttons.filter(({ sBttype }) => sBttype === type).map(({ sName }) => sName);
+  return { model, button, namesOf };
+}
+
+const box = { left: 10, top: 20, width: 50, height: 50 };
+
+test('an edited layout is there again, and what was not saved is not', async () => {
+  const { model, button } = await open();
+  model.setBtUpChange(button('lb_bt'), box);
+  await model.save();
+  expect(told).toHaveBeenLastCalledWith(1667, 937, 667, 375);
+  await model.save();
+  model.setBtUpChange(button('lt_bt'), box);
+
+  const again = await reopen(model.gameId);
+  expect(again.model.buttons).toHaveLength(model.buttons.length);
+  expect(again.button('lb_bt')).toMatchObject({ sDx: 10, sDy: 20, sWidth: 50 });
+  await model.restore();
+  expect(button('lt_bt').sDx).toBe(again.button('lt_bt').sDx);
+  expect(button('lt_bt').sDx).not.toBe(10);
+});
+
+test('a control has up to three buttons, whose names never meet', async () => {
+  const { model, button, namesOf } = await open();
+  for (let i = 0; i < 4; i++) copyBt(model, button('lt_bt'));
+  expect(namesOf('lt_bt')).toEqual(['lt_bt', 'lt_bt2', 'lt_bt3']);
+  deleteBt(model, button('lt_bt2'));
+  copyBt(model, button('lt_bt'));
+  expect(namesOf('lt_bt')).toEqual(['lt_bt', 'lt_bt3', 'lt_bt4']);
+  expect(new Set(model.buttons.map((one) => one.tapReleaseSourceId)).size).toBe(
+    model.buttons.length,
+  );
+  // The gamepad plays every change at once.
+  await vi.waitFor(() => expect(sent.mock.calls.map(([actions]) => actions.length)).toContain(3));
+});
+
+test('a button that also taps on release has a second one, until it gets another task', async () => {
+  const { model, button, namesOf } = await open();
+  setTask(model, button('lt_bt'), { advanceType: 'type_tap_release' });
+  setTask(model, button('lt_bt'), { advanceType: 'type_tap_release' });
+  expect(namesOf('lt_bt')).toEqual(['lt_bt', 'lt_bt2']);
+  expect(button('lt_bt2')).toMatchObject({ tapRelase: false, advanceType: 'type_tap_release' });
+  setTask(model, button('lt_bt2'), { advanceType: 'type_continuous', continuesClickTimes: 7 });
+  expect(namesOf('lt_bt')).toEqual(['lt_bt2']);
+});
+
+test('one key of the keyboard turns the view', async () => {
+  const { model, button } = await open('keyboard');
+  setEye(model, button('Q'), true);
+  setEye(model, button('E'), true);
+  const eyes = () => model.buttons.filter((one) => one.advanceType === 'type_vision_eye');
+  expect(eyes()).toEqual([button('E')]);
+  setEye(model, button('E'), false);
+  expect(eyes()).toEqual([]);
+});
+
+test("a gamepad's key can be thrown away and brought back, a keyboard's is gone", async () => {
+  const pad = await open();
+  await pad.model.deleteStored(pad.button('l3'));
+  expect(() => pad.button('l3')).toThrow();
+  await pad.model.restoreDeletedKey();
+  expect(pad.button('l3').advanceType).toBe('type_ordinary');
+  expect((await reopen(pad.model.gameId)).button('l3').advanceType).toBe('type_ordinary');
+
+  const keyboard = await open('keyboard');
+  await keyboard.model.deleteStored(keyboard.button('Q'));
+  expect(keyboard.namesOf('Q')).toEqual([]);
+});
+
+test('the taps of a macro stand in place of its button, which is kept', async () => {
+  const { model } = await open();
+  const { gameId: parentGameId, deviceType } = model;
+  const { gameMacroConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  const taps = [1, 2].map((index) => newGameMapBt({ sName: `${index}`, sBttype: 'lt_bt', index }));
+  const macro = newGameMacroConfigure({
+    parentGameId,
+    deviceType,
+    btType: 'lt_bt',
+    macroBtsId: GameMapBtList.toText(taps),
+    macroBgPath: '',
+  });
+  await gameMacroConfigurePorvider.insert({ ...macro, enable: true });
+
+  const { model: withMacro, namesOf, button } = await reopen(parentGameId);
+  expect(namesOf('lt_bt')).toEqual([]);
+  expect(button('2')).toMatchObject({ isMarcro: true, disable: true });
+  await withMacro.save();
+  await withMacro.save();
+  await gameMacroConfigurePorvider.deleteByBundleName(macro);
+  expect((await reopen(parentGameId)).namesOf('lt_bt')).toEqual(['lt_bt']);
+});
+
+test.each<[string, string, number]>([
+  ['is unreadable', '{"gameMapBtList":[{"_dx":"left"}]}', 10],
+  ['has a button of a later version', GameMapBtList.toText([{ sBttype: 'paddle' }]), 1],
+  ['is empty', '{}', 0],
+])('a layout that %s can be edited and saved', async (_, text, count) => {
+  const { model } = await open('gamepad', text);
+  expect(model.buttons).toHaveLength(count);
+  await model.save();
+  expect((await reopen(model.gameId)).model.buttons).toHaveLength(count);
+});
+
+test('a layout that has gone meanwhile is not said to be saved', async () => {
+  const { model } = await open();
+  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  await gameBtConfigurePorvider.deleteByBundleName(model.gameId);
+  await expect(model.save()).rejects.toThrow('gone');
+});
