@@ -4,6 +4,7 @@ import { chromium } from '@playwright/test';
 import { createServer, preview } from 'vite';
 import { findChromium } from './chromium.mjs';
 import { measureDrag } from './measure_drag.mjs';
+import { measureGames } from './measure_games.mjs';
 import { measureWheel } from './measure_wheel.mjs';
 
 const RUNS = 7;
@@ -89,6 +90,7 @@ async function inTheApp(address) {
       tapToFrameMs: round(median(taps), 2),
       wheelFrameMs: round(median(await measureWheel(browser, page, devtools, RUNS)), 1),
       dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
+      gameListMs: round(median(await measureGames(page, devtools, address, RUNS))),
     };
   } finally {
     await browser.close();

@@ -1,7 +1,7 @@
 import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
 
-const DeviceHomePage = lazyPage(() => import('./home/device_home_page'));
+export const DeviceHomePage = lazyPage(() => import('./home/device_home_page'));
 const SearchGamePage = lazyPage(() => import('./adding/search_game_page'));
 const AddGameManuallyPage = lazyPage(() => import('./adding/add_game_manually_page'));
 const AddGameResultPage = lazyPage(() => import('./adding/add_game_result_page'));

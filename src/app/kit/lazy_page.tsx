@@ -1,25 +1,29 @@
 import type { ComponentType } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 
-/** A page whose code is loaded when it is first shown, and again after a failed attempt. */
+/**
+ * A page whose code is loaded when it is first shown, and again after a failed attempt. Whoever calls
+ * its `prepare` before spares the user the wait.
+ */
 export function lazyPage<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
 ) {
   let Page: ComponentType<Props> | undefined;
+  const prepare = async () => {
+    Page = (await load()).default;
+  };
 
-  return function LazyPage(props: Props) {
+  function LazyPage(props: Props) {
     const [{ failure }, settle] = useState<{ failure?: Error }>({});
-    useEffect(() => {
+    useLayoutEffect(() => {
       if (Page) return;
-      load().then(
-        (module) => {
-          Page = module.default;
-          settle({});
-        },
+      prepare().then(
+        () => settle({}),
         (failure) => settle({ failure }),
       );
     }, []);
     if (failure) throw failure;
     return Page && <Page {...props} />;
-  };
+  }
+  return Object.assign(LazyPage, { prepare });
 }

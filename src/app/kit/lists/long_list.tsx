@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 
 interface LongListProps {
   length: number;
@@ -10,6 +10,7 @@ interface LongListProps {
 
 /** Drawn beyond what is seen, so that no finger is faster. */
 const MORE = 4;
+/** Drawn before anything is measured. */
 const FIRST_ROWS = 10;
 
 /** A list of which only those rows are drawn that are seen, wherever it scrolls. */
@@ -17,7 +18,7 @@ export function LongList({ length, rowHeight, children }: LongListProps) {
   const list = useRef<HTMLUListElement>(null);
   const [first, setFirst] = useState(0);
   const [count, setCount] = useState(FIRST_ROWS);
-  useLayoutEffect(() => {
+  useEffect(() => {
     const element = list.current;
     if (!element || length === 0) return;
     const look = () => {
