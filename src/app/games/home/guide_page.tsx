@@ -14,10 +14,10 @@ const steps: [place: string, text: () => string][] = [
   ['entrance', () => (StorageManager.appFlavor === 'oversea' ? S.guideStep3Oversea : S.guideStep3)],
 ];
 
-/** On the first visit of an accessory's home, shows what can be done there. */
+/** On the first visit of an accessory's home, shows what can be done there, unless the user has gone on. */
 export function showGuideOnce(kind: VKDeviceType, page: HTMLElement) {
   const seen = kind === 'GAME_PAD' ? 'GUIDE_GAME_PAD' : 'GUIDE_KEYBOARD';
-  if (SpUtil.getInt(seen) >= 1) return;
+  if (SpUtil.getInt(seen) >= 1 || page.closest('[inert]')) return;
   void SpUtil.putInt(seen, 1);
   showPopup(<GuidePage page={page} />);
 }
