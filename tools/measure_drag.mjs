@@ -1,5 +1,5 @@
-import { readdirSync } from 'node:fs';
 import { framesUnderFinger } from './finger_frames.mjs';
+import { runOnGames } from './games_file.mjs';
 
 const BUTTONS = 40;
 
@@ -32,28 +32,12 @@ async function openLayout(page) {
     _heightScale: 0.13,
   }));
   const layout = JSON.stringify({ gameMapBtList });
-  const worker = readdirSync('dist/assets').find((name) => /^sqlite_worker.*js$/.test(name));
-  await page.evaluate(
-    async ([address, layout]) => {
-      const worker = new Worker(address, { type: 'module' });
-      const columns =
-        'parentGameId, deviceType, gameBtConfigureName, configureMapBtList, bgPath, enable, btCheck';
-      const values = [
-        'com.example.game',
-        'gamepad',
-        '40',
-        layout,
-        'images/gamebg.png',
-        'true',
-        'true',
-      ];
-      const stored = new Promise((resolve) => worker.addEventListener('message', resolve));
-      const sql = `insert into GameBtConfigure (${columns}) values (?, ?, ?, ?, ?, ?, ?)`;
-      worker.postMessage([{ sql, values }]);
-      await stored;
-      worker.terminate();
-    },
-    [`/assets/${worker}`, layout],
+  await runOnGames(
+    page,
+    `insert into GameBtConfigure
+    (parentGameId, deviceType, gameBtConfigureName, configureMapBtList, bgPath, enable, btCheck)
+    values ('com.example.game', 'gamepad', '40', ?, 'images/gamebg.png', 'true', 'true')`,
+    [layout],
   );
   await page.reload();
   await page.getByRole('button', { name: 'Add' }).waitFor();

@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs';
+import { runOnGames } from './games_file.mjs';
 
 const GAMES = 1000;
 const CARD = 'RavoViv 3 L';
@@ -11,14 +11,12 @@ const SETTLED = 3000;
  * for each run. Each begins with a start of the app.
  */
 export async function measureGames(page, devtools, address, runs) {
-  await page.goto(`${address}favicon.svg`);
-  await page.evaluate(fillList, {
-    script: `/assets/${readdirSync('dist/assets').find((name) => /^sqlite_worker.*js$/.test(name))}`,
-    sql: `with recursive n(i) as (select 1 union all select i + 1 from n where i < ${GAMES})
-      insert into gamelist (bundlename, appname, appid, appicon, appflag)
-      select 'com.example.game' || i, 'Game ' || i, '0', 'images/default_icon.png', 0 from n`,
-  });
-
+  await runOnGames(
+    page,
+    `with recursive n(i) as (select 1 union all select i + 1 from n where i < ${GAMES})
+    insert into gamelist (bundlename, appname, appid, appicon, appflag)
+    select 'com.example.game' || i, 'Game ' || i, '0', 'images/default_icon.png', 0 from n`,
+  );
   await page.goto(address);
   const press = (name) => page.getByRole('button', { name, exact: true }).click();
   await press('Add');
@@ -38,18 +36,6 @@ export async function measureGames(page, devtools, address, runs) {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   return times;
 }
-
-/** In a page: has the app's own script run a statement on the file of the games. */
-const fillList = ({ script, sql }) =>
-  new Promise((resolve, reject) => {
-    const worker = new Worker(script, { type: 'module' });
-    worker.onmessage = ({ data }) => {
-      worker.terminate();
-      if (data.failure) reject(new Error(data.failure));
-      else resolve();
-    };
-    worker.postMessage({ sql });
-  });
 
 /** In the page: taps the card and waits until the browser has drawn the first games. */
 async function tapToList(name) {
