@@ -61,15 +61,10 @@ export default function DeviceMacroConfigureEdit({ macro }: { macro: GameMacroCo
             <Plus size={18} />
           </button>
         </fieldset>
-        <button
-          type="button"
-          className={styles.delay}
-          aria-label={`${S.createMacroInterval} ${describeDelay(model.delayTime, deviceType)}`}
-          onClick={() => void selectDelay()}
-        >
-          {S.createMacroInterval}
+        <button type="button" onClick={() => void selectDelay()}>
           <span>
-            {describeDelay(model.delayTime, deviceType)}
+            {S.createMacroInterval}
+            <b>{describeDelay(model.delayTime, deviceType)}</b>
             <Clock size={14} />
           </span>
         </button>

@@ -12,8 +12,10 @@ interface MacroBarProps {
 /** Lies over the canvas of a macro, and pales while a finger is on that. */
 export const MacroBar = ({ title, children }: MacroBarProps) => (
   <header className={styles.bar}>
-    <button type="button" className={styles.back} aria-label="Back" onClick={back}>
-      <ArrowLeft size={20} />
+    <button type="button" aria-label="Back" onClick={back}>
+      <span>
+        <ArrowLeft size={18} />
+      </span>
     </button>
     <h1>{title}</h1>
     {children}
