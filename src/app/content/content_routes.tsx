@@ -3,6 +3,8 @@ import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
 import { settings } from '../settings';
 
+const HelpAndFeedbackPage = lazyPage(() => import('./help/help_and_feedback_page'));
+const ProblemPage = lazyPage(() => import('./help/problem_page'));
 const NewsCategoryPage = lazyPage(() => import('./news/news_category_page'));
 const NewsDetailPage = lazyPage(() => import('./news/news_detail_page'));
 const PrivacyPage = lazyPage(() => import('./web_pages/privacy_page'));
@@ -18,7 +20,13 @@ export const contentRoutes = {
   statementPage: (address: string, title: string) => (
     <StatementPage address={address} title={title} />
   ),
-  helpAndFeedbackPage: later<[title?: string, detail?: string]>('helpAndFeedbackPage'),
+  /** All questions, or one with its answer. */
+  helpAndFeedbackPage: (title?: string, detail?: string) =>
+    title === undefined || detail === undefined ? (
+      <HelpAndFeedbackPage />
+    ) : (
+      <ProblemPage title={title} detail={detail} />
+    ),
   newsCategoryPage: (category = settings.newsCategory) => <NewsCategoryPage category={category} />,
   newsDetailPage: (article: number, _title: string) => <NewsDetailPage article={article} />,
   raiders: later<[kind: VKDeviceType, title: string]>('raiders'),

@@ -1,0 +1,39 @@
+import { files } from '../../../plugins/phone/files';
+import { VkUpgrade } from '../../../plugins/vkupgrade/vk_upgrade';
+import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
+import { asList, asObject, readFields } from '../../web/record';
+
+const categoryFields = {
+  VKDeviceType: 'number',
+  /** The heading. */
+  deviceName: 'string',
+  problemSummary: 'string',
+} as const;
+const problemFields = {
+  problemTitle: 'string',
+  problemDetail: 'string',
+  /** Listed among the top questions, too. */
+  isHotProblem: 'boolean',
+} as const;
+
+export type HelpAndFeedbackEntity = ReturnType<typeof readQuestions>;
+export type CategoryList = HelpAndFeedbackEntity[number];
+export type Problem = CategoryList['problemList'][number];
+
+/** The questions about each kind of accessory. What a file leaves out is empty. */
+export const readQuestions = (file: unknown) =>
+  asList(asObject(file).categoryList ?? []).map((category) => ({
+    ...readFields(category, categoryFields),
+    problemList: asList(asObject(category).problemList ?? []).map((problem) =>
+      readFields(problem, problemFields),
+    ),
+  }));
+
+/** Fetches the questions as they stand now. */
+export async function getFrequentlyAskedQuestion() {
+  const answer = await NewUpgradeRepository.checkVersion('f&q0', 'f&q');
+  const address = answer?.FileUrl ?? '';
+  const path = `${await files.temporaryDirectory()}/F&Q/${address.slice(address.lastIndexOf('/') + 1)}`;
+  if (!(await VkUpgrade.download(address, path))) throw new Error('No questions came');
+  return readQuestions(JSON.parse(await files.readText(path)));
+}
