@@ -3,6 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import * as badges from './badges.mjs';
 import * as buttons from './buttons.mjs';
 import * as games from './games.mjs';
+import * as guides from './guides.mjs';
 import * as icons from './icons.mjs';
 import * as lessons from './lessons.mjs';
 import * as lightTips from './light_tips.mjs';
@@ -14,6 +15,7 @@ const folders = {
   images: {
     ...badges.images,
     ...games.images,
+    ...guides.images,
     ...icons.images,
     ...lessons.images,
     ...lightTips.images,

@@ -11,7 +11,8 @@ const ridge = (y, heights, colour) =>
   `<path d="M0 ${H}V${y}${heights.map((height, i) => `L${Math.round(((i + 1) * W) / heights.length)} ${y - height}`).join('')}V${H}Z" fill="${colour}"/>`;
 const many = (count, draw) => Array.from({ length: count }, (_, i) => draw(i)).join('');
 
-const kitesOverHills = () =>
+/** It fills 812 x 375. */
+export const kitesOverHills = () =>
   `${ground('#14313F', '#2A6A70 55', '#8CCFB8 72', '#8CCFB8')}<ellipse cx="560" cy="262" rx="260" ry="120" fill="${glow('#EFFFE6AA', '#0DA0')}"/>${ridge(268, [44, 10, 62, 20, 48, 4, 30], '#2C6E6C')}${ridge(300, [10, 46, 14, 30, 2, 52, 16], '#1C4E52')}${ridge(338, [20, 4, 26, 12, 30, 8], '#0F3138')}<g fill="none" stroke="#DFFFF4" opacity=".5"><path d="M470 96C452 190 400 240 380 318M600 70C640 160 560 250 548 322"/></g>${at(470, 84, 0.9, kite, -18)}${at(604, 60, 0.6, kite, 22)}`;
 
 const lanes = () => {

@@ -179,6 +179,9 @@ export const svg = {
   switch_off: toggle(false),
   switch_on: toggle(true),
   tip_warning: icon('M12 4 21 19.5H3ZM12 10v4.5M12 16.8v.01', { size: 13, colour: '#fff' }),
+  user_guide: icon(
+    'M12 6.5C10 5 7 4.5 3.5 4.5v13c3.5 0 6.5.5 8.5 2 2-1.5 5-2 8.5-2v-13c-3.5 0-6.5.5-8.5 2ZM12 6.5v13',
+  ),
   volume_down: icon(QUIETER),
   volume_up: icon(LOUDER),
   ...Object.fromEntries(Object.entries(keys).map(([name, marks]) => [name, icon(marks)])),

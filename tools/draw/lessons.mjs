@@ -22,7 +22,7 @@ const single = (draw, finish) => picture(92, 130, () => at(48, 44, 0.98, draw(fi
 const left = (draw, finish) => picture(92, 130, () => mirrored(44, 44, 0.98, draw(finish)));
 
 /** A gloved finger that points at 0, 0 from below. */
-const finger = () =>
+export const finger = () =>
   `${solid(
     'M-8 8A8 8 0 0 1 8 8V34H22Q34 36 34 50V62Q34 82 14 82H6Q-8 82-14 70L-25 50C-29 42-20 36-14 42L-8 48Z',
     FINISH.white,

@@ -18,10 +18,10 @@ function label(text, x, y) {
 }
 
 /** The two keys stand out white; the light of all others follows the style. */
-const tip = (pressed, style) =>
+export const tip = (pressed, style, rows = ROWS) =>
   picture(WIDTH, HEIGHT, () => {
     const cap = shape(box(0, 0, 40, 32, 7));
-    const caps = ROWS.flatMap((row, line) =>
+    const caps = rows.flatMap((row, line) =>
       row.map((text, column) => {
         const [x, y] = [24 + column * 45.5, 18 + line * 37];
         const isPressed = pressed.includes(text);

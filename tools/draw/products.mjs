@@ -51,6 +51,8 @@ export const images = {
   headset_detail_bg: headsetOn,
   headset_detail_disconnect_bg: product(() => headset('black', '#5B6770')),
   device_manager_keyboard: keyboardAlone,
+  raiders_cooler: chillvanePro,
+  raiders_headset: headsetOn,
   raiders_keyboard: keyboardAlone,
   raiders_mouse: product(() => mouse('silver')),
 };

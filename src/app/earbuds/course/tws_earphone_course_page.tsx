@@ -1,14 +1,12 @@
-import type { TargetedEvent, VNode } from 'preact';
-import { useRef, useState } from 'preact/hooks';
+import type { VNode } from 'preact';
 import { useModel } from '../../kit/change_notifier';
-import { WhiteAppBar } from '../../kit/lists/white_app_bar';
+import { TabPages } from '../../kit/lists/tab_pages';
 import { type MessageKey, S } from '../../text/s';
 import { twsEK41EarphoneModel } from '../ek41/tws_ek41_earphone_model';
 import { singleEarbud } from '../vu40/single_earbud';
 import { twsNrEarphoneModel } from '../vu40/tws_nr_earphone_model';
 import { BoxCourse, ModeCourse, NoiseCourse } from './lessons';
 import { TouchCourse } from './touch_course';
-import styles from './tws_earphone_course_page.module.css';
 
 interface Course {
   Touch: () => VNode;
@@ -43,9 +41,6 @@ function Ek41TouchCourse() {
 /** The tutorial of a pair of earbuds: lessons side by side, one shown at a time. */
 export default function TwsEarphoneCoursePage({ family = 0 }: { family?: number }) {
   const { Touch, box, noise } = courses[family] ?? ek38;
-  const [current, setCurrent] = useState(0);
-  const shelf = useRef<HTMLDivElement>(null);
-
   const lessons: [string, VNode][] = [
     [S.course_touch_instruction, <Touch />],
     [S.headsetLightPlayMode, <ModeCourse />],
@@ -56,33 +51,5 @@ export default function TwsEarphoneCoursePage({ family = 0 }: { family?: number 
       S.ek_40_reduce_noise_model_1 + S.ek_40_instruction,
       <NoiseCourse opening={noise} />,
     ]);
-
-  const follow = ({ currentTarget: { scrollLeft, clientWidth } }: TargetedEvent<HTMLElement>) =>
-    setCurrent(Math.round(scrollLeft / clientWidth));
-  const tabs = (
-    <nav className={styles.tabs}>
-      {lessons.map(([title], index) => (
-        <button
-          key={title}
-          type="button"
-          aria-current={index === current}
-          onClick={() => shelf.current?.scrollTo(index * shelf.current.clientWidth, 0)}
-        >
-          {title}
-        </button>
-      ))}
-    </nav>
-  );
-  return (
-    <main className={styles.page}>
-      <WhiteAppBar title={S.operation_instruction} bottom={tabs} />
-      <div ref={shelf} className={styles.shelf} onScroll={follow}>
-        {lessons.map(([title, lesson], index) => (
-          <section key={title} aria-label={title} inert={index !== current}>
-            {lesson}
-          </section>
-        ))}
-      </div>
-    </main>
-  );
+  return <TabPages title={S.operation_instruction} pages={lessons} />;
 }

@@ -1,15 +1,15 @@
 import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { BluetoothManagerCenter } from '../../bluetooth/bluetooth_manager_center';
+import { openGuide } from '../../content/guides/open_guide';
 import { useModel } from '../../kit/change_notifier';
 import { showToast } from '../../kit/dialogs/toast';
 import { type BusEvents, bus } from '../../kit/event_bus';
 import { ImageUtil } from '../../kit/image_util';
-import { LaterPage } from '../../kit/later_page';
 import { lazyPage } from '../../kit/lazy_page';
 import { Log } from '../../kit/log';
 import { EntryBoundary } from '../../kit/navigation/entry_boundary';
-import { openPage, useBackHandler } from '../../kit/navigation/navigation';
+import { useBackHandler } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
 import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from '../../kit/tool_home_util';
 import { S } from '../../text/s';
@@ -25,8 +25,8 @@ const EXIT_WITHIN_MS = 3000;
 /** The update check waits until the tabs have been drawn. */
 const TABS_FIRST_MS = 300;
 
-const showKeyboardPage = () => void openPage(<LaterPage name="keyboard guide" />);
-const showGamePadGuidePage = () => void openPage(<LaterPage name="gamepad guide" />);
+const showKeyboardPage = () => openGuide('KEYBOARD');
+const showGamePadGuidePage = () => openGuide('GAME_PAD');
 
 const logFailure = (error: unknown) => Log.i('ToolHomePage', error);
 

@@ -1,0 +1,44 @@
+import type { ComponentChildren, TargetedEvent } from 'preact';
+import { useRef, useState } from 'preact/hooks';
+import styles from './tab_pages.module.css';
+import { WhiteAppBar } from './white_app_bar';
+
+interface TabPagesProps {
+  title: string;
+  pages: [label: string, content: ComponentChildren][];
+}
+
+/** Pages side by side, one shown at a time; a tap on its label or a swipe brings another one. */
+export function TabPages({ title, pages }: TabPagesProps) {
+  const [current, setCurrent] = useState(0);
+  const shelf = useRef<HTMLDivElement>(null);
+
+  const follow = ({ currentTarget: { scrollLeft, clientWidth } }: TargetedEvent<HTMLElement>) =>
+    setCurrent(Math.round(scrollLeft / clientWidth));
+  const tabs = pages.length > 1 && (
+    <nav className={styles.tabs}>
+      {pages.map(([label], index) => (
+        <button
+          key={label}
+          type="button"
+          aria-current={index === current}
+          onClick={() => shelf.current?.scrollTo(index * shelf.current.clientWidth, 0)}
+        >
+          {label}
+        </button>
+      ))}
+    </nav>
+  );
+  return (
+    <main className={styles.page}>
+      <WhiteAppBar title={title} bottom={tabs} />
+      <div ref={shelf} className={styles.shelf} onScroll={follow}>
+        {pages.map(([label, content], index) => (
+          <section key={label} aria-label={label} inert={index !== current}>
+            {content}
+          </section>
+        ))}
+      </div>
+    </main>
+  );
+}
