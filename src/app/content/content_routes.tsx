@@ -1,10 +1,10 @@
-import { later } from '../kit/later_page';
 import { lazyPage } from '../kit/lazy_page';
 import type { VKDeviceType } from '../kit/vk_device_type';
 import { settings } from '../settings';
 
 const HelpAndFeedbackPage = lazyPage(() => import('./help/help_and_feedback_page'));
 const ProblemPage = lazyPage(() => import('./help/problem_page'));
+const NetTestPage = lazyPage(() => import('./net_test/net_test_page'));
 const NewsCategoryPage = lazyPage(() => import('./news/news_category_page'));
 const NewsDetailPage = lazyPage(() => import('./news/news_detail_page'));
 const PeripheralGuide = lazyPage(() => import('./guides/peripheral_guide'));
@@ -36,5 +36,5 @@ export const contentRoutes = {
   raidersDetail: (kind: VKDeviceType, title: string, topic: string) => (
     <RaidersDetailPage kind={kind} title={title} topic={topic} />
   ),
-  netTestPage: later('netTestPage'),
+  netTestPage: () => <NetTestPage />,
 };

@@ -3,7 +3,7 @@ import { requestTime } from './base_http';
 import { HttpUtils } from './http_utils';
 import { asList, asObject, type Fields, readFields } from './record';
 
-const gameFields = {
+export const gameFields = {
   app_id: 'string',
   app_name: 'string',
   pkg_name: 'string',

@@ -26,7 +26,7 @@ export async function offerActivation() {
   return model.isComplete;
 }
 
-async function showActivatorPermission() {
+export async function showActivatorPermission() {
   const end = await showSheet<'AndroidVersion'>(<ActivatorPermissionWidget />).closed;
   if (end === 'AndroidVersion')
     showSheet(

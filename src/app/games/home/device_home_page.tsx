@@ -10,6 +10,7 @@ import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
 import { StorageManager } from '../../kit/storage_manager';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { S } from '../../text/s';
+import { CardUserGuide } from './card_user_guide';
 import styles from './device_home_page.module.css';
 import { DevicesListPageWidget } from './devices_list_page_widget';
 import { GameListWidget } from './game_list_widget';
@@ -28,6 +29,7 @@ export default function DeviceHomePage({ kind }: { kind: VKDeviceType }) {
         connected={device.isConnected}
       >
         <DevicesListPageWidget kind={kind} />
+        <CardUserGuide kind={kind} />
         {isGamepad && !StorageManager.supportVkGamePad && <MappingService />}
         <GameListWidget kind={kind} onShown={guide} />
       </AccessoryPage>

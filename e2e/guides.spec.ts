@@ -1,0 +1,25 @@
+import { expect, test } from './kite';
+
+test('a player reads about macros, in another language too, and looks through a guide', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const language = (await kite.bench('Phone')).getByLabel('Language');
+  await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
+  await kite.button('More').click();
+  await kite.button('Keyboard and Mouse guide').click();
+  await kite.button(/^Marco/).click();
+  await expect(page.getByRole('heading', { name: 'Trigger key' })).toBeVisible();
+  await language.selectOption('Chinese, simplified');
+  await expect(page.getByRole('heading', { name: '触发键' })).toBeVisible();
+  await language.selectOption('English');
+  await kite.back();
+  await kite.back();
+
+  await kite.button('Accessories Guide').click();
+  await kite.button('GamePad Raiders').click();
+  await expect(kite.text(/^In the button configuration page/)).toBeVisible();
+  await kite.button(/^Gyroscope sensing/).click();
+  await expect(kite.text(/^After setting a key as a gyroscope/)).toBeInViewport();
+});

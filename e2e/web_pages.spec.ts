@@ -1,0 +1,36 @@
+import { expect, test } from './kite';
+
+test('a page of the web reaches nothing of the app, and opens outside where it must', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const pages = page.getByRole('region', { name: 'Pages' });
+  const network = (await kite.bench('Phone')).getByLabel('Network');
+  await network.selectOption('None');
+  await pages.getByRole('button', { name: 'webviewPage' }).click();
+  await expect(kite.button('Retry')).toBeVisible();
+  await network.selectOption('Wi-Fi');
+  await kite.button('Retry').click();
+  const frame = page.frameLocator('iframe');
+  await expect(frame.getByText('Its scripts run, and reach nothing of the app.')).toBeVisible();
+
+  const outside = page.context().waitForEvent('page');
+  await kite.button('Open in the browser').click();
+  await expect((await outside).getByText('A page of the brand').last()).toBeVisible();
+});
+
+test('a developer calls the services one by one', async ({ kite, page }) => {
+  await kite.enter();
+  const pages = page.getByRole('region', { name: 'Pages' });
+  await pages.getByRole('button', { name: 'netTestPage' }).click();
+  await kite.button('APP检查更新接口').click();
+  await expect(kite.text('当前版本最新')).toBeVisible();
+  await (await kite.bench('Overlays')).getByLabel('USB debugging').check();
+  await kite.button('ADB权限状态：关闭').click();
+  await expect(kite.button('ADB权限状态：开启')).toBeVisible();
+  const search = (await kite.bench('Services')).getByRole('combobox', { name: 'Game search' });
+  await search.selectOption('Out of reach');
+  await kite.button('搜索游戏信息').click();
+  await expect(kite.text('网络连接异常')).toBeVisible();
+});
