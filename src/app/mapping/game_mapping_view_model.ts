@@ -75,7 +75,9 @@ export class GameMappingViewModel extends ChangeNotifier {
     this.buttons = stored.filter((button) => !isTaken(button));
     this.replacedBts = stored.filter(isTaken);
     this.macroBts = enabled.flatMap(tapsOf).map((tap) => ({ ...tap, disable: true }));
-    Log.i(TAG, this.macroBts);
+    Log.i(TAG, `gameMpBtList before: ${stored.length}`);
+    Log.i(TAG, `gameMpBtList after: ${this.buttons.length}`);
+    Log.i(TAG, `macroBts: ${GameMapBtList.toText(this.macroBts)}`);
     this.notifyListeners();
   }
 

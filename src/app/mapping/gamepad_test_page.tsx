@@ -4,6 +4,7 @@ import { useRef, useState } from 'preact/hooks';
 import type { GameMapBt } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
 import { useModel } from '../kit/change_notifier';
+import { Log } from '../kit/log';
 import { useBackHandler, useClose, useLandscape } from '../kit/navigation/navigation';
 import { type Place, stagePlace } from '../kit/stage/stage_place';
 import { S } from '../text/s';
@@ -49,7 +50,11 @@ function TestButton({ button, setMarker }: TestButtonProps) {
   const [isPressed, setPressed] = useState(false);
   const start = useRef<Place>(undefined);
   const isStick = button.sBttype === 'rocker_bt';
-  const mark = (place?: Place) => button.advanceType === 'type_bodily' && setMarker(place);
+  const mark = (place?: Place) => {
+    if (button.advanceType !== 'type_bodily') return;
+    if (place) Log.i('BodilyModel setValue', `left : ${place.x} - top : ${place.y}`);
+    setMarker(place);
+  };
 
   const up = ({ currentTarget }: TargetedPointerEvent<HTMLElement>) => {
     if (!start.current) return;

@@ -1,7 +1,8 @@
 import type { TargetedPointerEvent } from 'preact';
-import { useRef, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import type { GameMapBt } from '../../games/data/game_map_bt';
 import { InitDBData } from '../../games/data/init_db_data';
+import { arrows } from '../../kit/follow_finger';
 import { type Box, type Place, stagePlaces } from '../../kit/stage/stage_place';
 import { ButtonGestures } from './button_gestures';
 import { boxOf, centreOf, dragged, edgeAt, pulled } from './canvas_geometry';
@@ -34,19 +35,41 @@ export function DraggableButton(props: DraggableButtonProps) {
   const { button, disabled } = props;
   const now = useRef(props);
   now.current = props;
-  const [finger] = useState(() => followButton(() => now.current));
-  return <PlacedButton button={button} disabled={disabled} {...(!disabled && finger)} />;
+  const [{ letGo, ...finger }] = useState(() => followButton(() => now.current));
+  useEffect(() => letGo, [letGo]);
+  return (
+    <PlacedButton
+      button={button}
+      disabled={disabled}
+      {...(!disabled && { ...finger, ...withKeys(props) })}
+    />
+  );
 }
 
+const KEY_STEP = 4;
+
+/** What fingers do, for keyboards and screen readers. */
+const withKeys = ({ button, onMoved, onTap, onDoubleTap, onLongPress }: DraggableButtonProps) => ({
+  onClick({ detail }: MouseEvent) {
+    if (detail === 0) (onTap ?? onDoubleTap ?? onLongPress)?.(button);
+  },
+  onKeyDown({ key }: KeyboardEvent) {
+    const [x, y] = arrows[key] ?? [];
+    if (x === undefined || y === undefined) return;
+    const { canvas } = InitDBData;
+    const by = { x: x * KEY_STEP, y: y * KEY_STEP };
+    onMoved?.(button, dragged(boxOf(button, canvas), by, canvas));
+  },
+});
+
 interface Grip {
+  element: HTMLElement;
   pointer: number;
   placeOf: ReturnType<typeof stagePlaces>;
   from: Box;
   to?: Box;
   /** How the finger's way changes the button. */
   follow(by: Place): Box;
-  /** On a screen that is being turned, the finger's way means nothing any more. */
-  onTurn(): void;
 }
 
 function followButton(props: () => DraggableButtonProps) {
@@ -60,11 +83,11 @@ function followButton(props: () => DraggableButtonProps) {
     };
   });
 
-  function end(element: HTMLElement, isWanted: boolean) {
+  function end(isWanted: boolean) {
     if (!grip) return;
-    const { to, onTurn } = grip;
+    const { element, to } = grip;
     grip = undefined;
-    removeEventListener('resize', onTurn);
+    removeEventListener('resize', letGo);
     element.style.transform = '';
     delete element.dataset.held;
     const { button, onMoved, onUp } = props();
@@ -74,14 +97,16 @@ function followButton(props: () => DraggableButtonProps) {
     else gestures.cancel();
   }
 
-  const letGo = (isWanted: boolean) => (event: TargetedPointerEvent<HTMLElement>) => {
-    if (grip?.pointer === event.pointerId) end(event.currentTarget, isWanted);
+  /** Leaves the button where it was, as on a screen that turns: the finger's way means nothing there. */
+  const letGo = () => end(false);
+  const onEnd = (isWanted: boolean) => (event: PointerEvent) => {
+    if (grip?.pointer === event.pointerId) end(isWanted);
   };
 
   return {
     onPointerDown(event: TargetedPointerEvent<HTMLElement>) {
       const { currentTarget: element, pointerId: pointer } = event;
-      if (grip || event.button !== 0) return;
+      if (!event.isPrimary || event.button !== 0) return;
       element.setPointerCapture(pointer);
       element.dataset.held = '';
       const { button, onDown } = props();
@@ -92,9 +117,8 @@ function followButton(props: () => DraggableButtonProps) {
       const edge = button.sBttype === 'rocker_bt' ? edgeAt(place, from) : undefined;
       const follow = (by: Place) =>
         edge ? pulled(from, edge, by, canvas) : dragged(from, by, canvas);
-      const onTurn = () => end(element, false);
-      addEventListener('resize', onTurn);
-      grip = { pointer, placeOf, from, follow, onTurn };
+      addEventListener('resize', letGo);
+      grip = { element, pointer, placeOf, from, follow };
       gestures.down(place);
       onDown?.(button);
     },
@@ -104,17 +128,18 @@ function followButton(props: () => DraggableButtonProps) {
       const { button, onMove, onMoved } = props();
       const by = onMoved && gestures.move(grip.placeOf(event));
       if (!by) return;
-      const { from } = grip;
+      const { element, from } = grip;
       const to = grip.follow(by);
       grip.to = to;
       const [start, centre] = [centreOf(from), centreOf(to)];
-      event.currentTarget.style.transform =
+      element.style.transform =
         `translate(${centre.x - start.x}px, ${centre.y - start.y}px)` +
         ` scale(${to.width / from.width}) translate(-50%, -50%)`;
       onMove?.(button, to);
     },
 
-    onPointerUp: letGo(true),
-    onPointerCancel: letGo(false),
+    onPointerUp: onEnd(true),
+    onPointerCancel: onEnd(false),
+    letGo,
   };
 }

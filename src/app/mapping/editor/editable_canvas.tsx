@@ -1,5 +1,6 @@
 import { Trash2 } from 'lucide-preact';
 import { useRef } from 'preact/hooks';
+import { gamepadModel } from '../../gamepad/gamepad_model';
 import type { GameMapBt } from '../../games/data/game_map_bt';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
@@ -13,6 +14,9 @@ import styles from './editor.module.css';
 import { showMapBtMenu } from './map_bt_menu';
 import { isArea, type TouchedButton } from './touched_button';
 
+/** In it, the gamepad's keys can only tap. */
+const MODE_WITHOUT_TASKS = 3;
+
 interface EditableCanvasProps {
   model: GameMappingViewModel;
   touched: TouchedButton;
@@ -22,8 +26,10 @@ interface EditableCanvasProps {
 export function EditableCanvas({ model, touched }: EditableCanvasProps) {
   useModel(model);
   const area = useRef<Box>(undefined);
+  const isGamepad = model.deviceType === 'gamepad';
   const openMenu = (button: GameMapBt) => {
-    if (isArea(button)) return false;
+    const hasTasks = !isGamepad || gamepadModel().padMode !== MODE_WITHOUT_TASKS;
+    if (isArea(button) || !hasTasks) return false;
     showMapBtMenu(model, button);
     return true;
   };
@@ -44,7 +50,7 @@ export function EditableCanvas({ model, touched }: EditableCanvasProps) {
       onMove={(_, box) => touched.moveIn(!!area.current && circlesMeet(box, area.current))}
       onMoved={drop}
       onUp={() => touched.release()}
-      {...(model.deviceType === 'gamepad' ? { onDoubleTap: openMenu } : { onLongPress: openMenu })}
+      {...(isGamepad ? { onDoubleTap: openMenu } : { onLongPress: openMenu })}
     >
       <DeleteArea
         touched={touched}
