@@ -2,6 +2,7 @@ import { serveAccounts } from './account_service';
 import { serveAudio } from './audio';
 import { serveDeviceInfo } from './device_info';
 import { serveFiles } from './files';
+import { serveGallery } from './gallery';
 import { serveHttp } from './http';
 import { serveOverlays } from './overlays';
 import { servePackages } from './packages';
@@ -17,6 +18,7 @@ export function createPhone(...args: ConstructorParameters<typeof SimulatedPhone
   serveAudio(phone);
   serveDeviceInfo(phone);
   serveFiles(phone);
+  serveGallery(phone);
   serveHttp(phone);
   serveOverlays(phone);
   servePackages(phone);

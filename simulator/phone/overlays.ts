@@ -10,7 +10,7 @@ import { KeptRecord } from './storage';
 export function serveOverlays(phone: SimulatedPhone) {
   const { settings, scene } = phone;
   const show = (change: Partial<Scene>) => scene.next({ ...scene.value, ...change });
-  const layouts = new KeptRecord(phone.texts, OVERLAY_LAYOUTS, {});
+  const layouts = new KeptRecord<Record<string, object>>(phone.texts, OVERLAY_LAYOUTS, {});
   const canDraw = () => !!scene.value.game && settings.value.overlayPermission;
   const installedGames = async () => (await import('../play/installed_games')).installedGames;
 
@@ -57,7 +57,10 @@ export function serveOverlays(phone: SimulatedPhone) {
     startDevelopmentSetting: () => phone.front.openSettings('development'),
     setSupportVkGamePad() {},
     queryHasGamePadConfig: ({ app_name }) => app_name in layouts.value,
-    loadGamePadData: ({ package_name }) => show({ loaded: package_name }),
+    loadGamePadData({ package_name, places }) {
+      if (places) layouts.change({ [package_name]: { places } });
+      show({ loaded: package_name });
+    },
     showGamePadFloatingWindow() {
       if (canDraw()) show({ showsGamepad: true });
       return canDraw();

@@ -26,6 +26,8 @@ export interface GamepadLayout {
   points: Record<string, Point>;
   kinds: Record<string, string>;
   stick: Point;
+  /** Where the app has laid the controls, and sent them to the gamepad, since a key was moved here. */
+  places?: Record<string, Point>;
 }
 
 const ofEachKey = <T>(make: (key: string) => T) =>
@@ -36,6 +38,21 @@ export const firstLayout: GamepadLayout = {
   kinds: ofEachKey(() => '0'),
   stick: [0.16, 0.66],
 };
+
+/** A layout as it was kept, with the keys where the app has laid them. */
+export function withPlaces(layout: GamepadLayout): GamepadLayout {
+  const { places } = layout;
+  if (!places) return layout;
+  const placeOf = (key: string) => {
+    const control = key.toLowerCase().replace(' ', '_');
+    return places[control] ?? places[`${control}_bt`];
+  };
+  return {
+    ...layout,
+    points: ofEachKey((key) => placeOf(key) ?? layout.points[key] ?? [0.5, 0.5]),
+    stick: placeOf('rocker') ?? layout.stick,
+  };
+}
 
 /** A share of the screen's height. */
 export const STICK_WIDTH = 0.46;

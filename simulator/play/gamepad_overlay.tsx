@@ -12,6 +12,7 @@ import {
   kinds,
   STICK_WIDTH,
   sendLayout,
+  withPlaces,
 } from './gamepad_layout';
 import { Overlay, type OverlayProps } from './overlay';
 
@@ -20,7 +21,7 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
   const [kept] = useState(
     () => new KeptRecord(phone.texts, OVERLAY_LAYOUTS, { [game]: firstLayout }),
   );
-  const keptLayout = useCallback(() => kept.value[game] ?? firstLayout, [kept, game]);
+  const keptLayout = useCallback(() => withPlaces(kept.value[game] ?? firstLayout), [kept, game]);
   const [layout, setLayout] = useState(keptLayout);
   const [isStickTurned, setStickTurned] = useState(false);
   const [functionKeys, setFunctionKeys] = useState('');
@@ -29,10 +30,11 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
   const call = callerOn<GamePadOverlayCalls>(phone, 'game_pad');
   const { isConnected } = gamepad;
   useEffect(() => {
-    if (isConnected) void sendLayout(phone, keptLayout());
+    const layout = keptLayout();
+    if (isConnected && !layout.places) void sendLayout(phone, layout);
   }, [phone, keptLayout, isConnected]);
 
-  async function save(layout: GamepadLayout) {
+  async function save({ places, ...layout }: GamepadLayout) {
     setLayout(layout);
     kept.change({ [game]: layout });
     await sendLayout(phone, layout);

@@ -47,6 +47,15 @@ export class KeyboardLayouts {
     await this.use(configures);
   }
 
+  /** Puts a layout in the place of the one that a game has in force. */
+  async keep(appId: string, layout: KeyboardMappingData, macroList: Macro[]) {
+    const configures = stored(appId) ?? { ...newKeyboardConfigures(), appId };
+    const mappingList = [...configures.mappingList];
+    mappingList[configures.current] = layout;
+    const text = JSON.stringify({ ...configures, mappingList, macroList });
+    await SpUtil.putString(GameListModel.spKey(appId), text);
+  }
+
   /** Ends when the keyboard has answered, or can't be reached now: then it gets the layout later. */
   async sync(layout: KeyboardMappingData, macros: Macro[]) {
     const size = await FloatingWindow.getScreenRealSize();

@@ -78,6 +78,12 @@ export class KeyboardModel extends BluetoothModel {
     await layouts.sync(layout, macros);
   }
 
+  /** Keeps a layout that was made in the app, for the overlay to show when the game starts. */
+  async keep(appId: string, layout: KeyboardMappingData, macros: Macro[]) {
+    const { layouts } = await this.getLink();
+    await layouts.keep(appId, layout, macros);
+  }
+
   /** Lets the keyboard report its keys. Answers whether it does. */
   openReceiverKeyboardData() {
     return this.ask((link) => link.reportKeys(true), false);

@@ -86,13 +86,8 @@ export class GameMappingViewModel extends ChangeNotifier {
     const { layout } = this;
     if (!layout) return;
     await this.lock.runExclusive(() => this.store(layout, [...this.buttons, ...this.replacedBts]));
-    await SendUtil.sendKeyMapping(this.gameId, this.deviceType);
-    if (this.deviceType !== 'gamepad') return;
-    void gamepadModel().save();
-    const sides = Object.values(InitDBData.canvas);
-    const pixels = sides.map((side) => side * devicePixelRatio);
-    const [width = 0, height = 0, ...logical] = [...pixels, ...sides].map(Math.trunc);
-    void gamepadModel().writeScreenPixels(width, height, ...(logical as [number, number]));
+    await SendUtil.play(this.gameId, this.deviceType);
+    await SendUtil.handToOverlay(this.gameId, this.deviceType);
   }
 
   /** Goes back to the stored layout, and lets a gamepad forget what it was told since. */

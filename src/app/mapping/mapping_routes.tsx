@@ -1,7 +1,7 @@
 import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
-import { later } from '../kit/later_page';
 import { lazyPage } from '../kit/lazy_page';
 
+const DevicePreviewPage = lazyPage(() => import('./preview/device_preview_page'));
 const GamePadTestPage = lazyPage(() => import('./gamepad_test_page'));
 const DeviceConfigurePage = lazyPage(() => import('./editor/device_configure_page'));
 const DeviceMacroConfigure = lazyPage(() => import('./macros/device_macro_configure'));
@@ -19,7 +19,9 @@ type MacroArguments<Macro> = [
 
 /** All of them are played in landscape. */
 export const mappingRoutes = {
-  devicePreview: later<MappedGame>('devicePreview', true),
+  devicePreview: (...[, , gameId, deviceType]: MappedGame) => (
+    <DevicePreviewPage gameId={gameId} deviceType={deviceType} />
+  ),
   gamepadTest: (...[, , gameId]: MacroArguments<string>) => <GamePadTestPage gameId={gameId} />,
   deviceConfigure: (...[, , gameId, deviceType]: MappedGame) => (
     <DeviceConfigurePage gameId={gameId} deviceType={deviceType} />

@@ -1,3 +1,7 @@
+import {
+  FloatingWindowGamePad,
+  type KeyPlaces,
+} from '../../plugins/floating_window/floating_window_game_pad';
 import { type GamepadKeyEntity, KeyType } from '../gamepad/gamepad_key_entity';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { type GameMapBt, GameMapBtList } from '../games/data/game_map_bt';
@@ -66,6 +70,33 @@ export const SendUtil = {
     tell[deviceType](buttons, await macros, gameId);
   },
 
+  /** The same for good: a gamepad keeps them, and learns on what screen they lie. */
+  async play(gameId: string, deviceType: MappedDevice) {
+    await SendUtil.sendKeyMapping(gameId, deviceType);
+    if (deviceType !== 'gamepad') return;
+    void gamepadModel().save();
+    const sides = Object.values(InitDBData.canvas);
+    const pixels = sides.map((side) => side * devicePixelRatio);
+    const [width = 0, height = 0, ...logical] = [...pixels, ...sides].map(Math.trunc);
+    void gamepadModel().writeScreenPixels(width, height, ...(logical as [number, number]));
+  },
+
+  /** Lets the overlay show the layout in use, in place of what has been moved there before. */
+  async handToOverlay(gameId: string, deviceType: MappedDevice) {
+    const buttons = (await buttonsInUse(gameId, deviceType)).filter(isPlaced);
+    if (deviceType === 'keyboard') {
+      const { layout, macros } = forKeyboard(buttons, await macrosInUse(gameId, deviceType));
+      return keyboardModel().keep(gameId, layout, macros);
+    }
+    const { width, height } = InitDBData.canvas;
+    const places: KeyPlaces = {};
+    for (const button of buttons.map(onScreen)) {
+      const [x, y] = centreOf(button);
+      places[button.sBttype ?? ''] ??= [x / width, y / height];
+    }
+    await FloatingWindowGamePad.loadGamePadData(gameId, places);
+  },
+
   /** Sends these buttons and the game's macros, which take the place of buttons. */
   async sendMapping(gameId: string, buttons: GameMapBt[], deviceType: MappedDevice) {
     tell[deviceType](buttons, await macrosInUse(gameId, deviceType), gameId);
@@ -107,16 +138,22 @@ function readMacro({ btType, macroName, macroBtsId }: GameMacroConfigure) {
   }
 }
 
-/** Here a macro takes the place of every key that it taps. The keyboard gets it in its own time. */
-function sendToKeyboard(buttons: GameMapBt[], macros: Macro[]) {
+/** Here a macro takes the place of every key that it taps. */
+function forKeyboard(buttons: GameMapBt[], macros: Macro[]) {
   const taps = macros.map((macro) => macro.taps);
   const taken = new Set(taps.flat().map(({ sBttype }) => sBttype));
   const free = buttons.filter(isPlaced).filter(({ sBttype }) => !taken.has(sBttype));
+  return {
+    layout: KeyboardConverter.mappingOf(free.map(onScreen).filter(isKnown)),
+    macros: KeyboardConverter.macroOf(taps.filter(([first]) => first && isKnown(first))),
+  };
+}
+
+/** The keyboard gets them in its own time. */
+function sendToKeyboard(buttons: GameMapBt[], inUse: Macro[]) {
+  const { layout, macros } = forKeyboard(buttons, inUse);
   keyboardModel()
-    .sync(
-      KeyboardConverter.mappingOf(free.map(onScreen).filter(isKnown)),
-      KeyboardConverter.macroOf(taps.filter(([first]) => first && isKnown(first))),
-    )
+    .sync(layout, macros)
     .catch((error) => Log.i(TAG, error));
 }
 

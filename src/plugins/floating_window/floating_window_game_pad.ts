@@ -1,5 +1,8 @@
 import { MethodChannel, type Service } from '../channel';
 
+/** By the names that layouts give to the gamepad's controls, such as "lt_bt". */
+export type KeyPlaces = Record<string, [right: number, down: number]>;
+
 export type GamePadOverlayMethods = {
   pushFile(args: { isFirst: boolean }): void;
   startSwitchAppService(): void;
@@ -9,7 +12,12 @@ export type GamePadOverlayMethods = {
   startDevelopmentSetting(): void;
   setSupportVkGamePad(args: { support: boolean }): void;
   queryHasGamePadConfig(args: { app_name: string }): boolean;
-  loadGamePadData(args: { package_name: string }): void;
+  /**
+   * Loads a game's keys. With `places`, these take the place of what the overlay has kept: the
+   * centres of the keys in shares of the screen. They are with the gamepad already, so the overlay
+   * sends nothing until the user moves a key there.
+   */
+  loadGamePadData(args: { package_name: string; places?: KeyPlaces }): void;
   showGamePadFloatingWindow(): boolean;
   gamePadStateChange(args: { device_name: string; is_connected: boolean; battery: number }): void;
   gattModeChange(args: { device_name: string; gatt_enable: boolean }): void;
@@ -55,8 +63,8 @@ export const FloatingWindowGamePad = {
   /** Whether the overlay keeps a layout for a game. */
   queryHasGamePadConfig: (packageName: string) =>
     channel.invoke('queryHasGamePadConfig', { app_name: packageName }),
-  loadGamePadData: (packageName: string) =>
-    channel.invoke('loadGamePadData', { package_name: packageName }),
+  loadGamePadData: (packageName: string, places?: KeyPlaces) =>
+    channel.invoke('loadGamePadData', { package_name: packageName, places }),
   /** Answers whether the overlay is shown. */
   showGamePadFloatingWindow: () => channel.invoke('showGamePadFloatingWindow'),
   gamePadStateChange: (deviceName: string, isConnected: boolean, battery: number) =>

@@ -78,7 +78,7 @@ export function templateButtons(device: MappedDevice) {
 /** These are no keys, so that they can't start a macro. */
 const areas = ['rocker_bt', 'mouse', 'mouse_roller'];
 
-const templates = { gamepad: 'defaultGamePad', keyboard: 'defaultKeyboardConfig' } as const;
+export const templates = { gamepad: 'defaultGamePad', keyboard: 'defaultKeyboardConfig' } as const;
 const BACKGROUND = 'images/gamebg.png';
 
 /** The name of the macro that holds the keys among which a new one's is chosen. */

@@ -9,6 +9,7 @@ import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { StorageManager } from '../../kit/storage_manager';
 import type { VKDeviceType } from '../../kit/vk_device_type';
+import { SendUtil } from '../../mapping/send_util';
 import { S } from '../../text/s';
 import { InitDBData } from '../data/init_db_data';
 import type { GameListBean } from '../data/rows';
@@ -49,6 +50,8 @@ async function isGamepadReady() {
 }
 
 async function layGamepadKeys(game: GameListBean) {
+  // A game whose keys have never been looked at only has those of the overlay.
+  await SendUtil.play(game.bundleName, 'gamepad').catch((error) => Log.i('startGame', error));
   await FloatingWindowGamePad.loadGamePadData(game.bundleName);
   await pause(GAMEPAD_FOLLOWS_AFTER);
   if (await FloatingWindowGamePad.showGamePadFloatingWindow()) await keepPlayed(game);

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import type { GameMapBt } from '../../games/data/game_map_bt';
-import { ImageUtil } from '../../kit/image_util';
 import styles from './canvas.module.css';
 import { type ButtonActions, DraggableButton } from './draggable_button';
+import { LayoutPicture } from './layout_picture';
 
 interface MappingCanvasProps extends ButtonActions {
   /** A picture of the app ("images/…"), or the name of one that the user added. */
@@ -20,7 +20,7 @@ export function MappingCanvas({ background, buttons, children, ...actions }: Map
   const isFixed = Object.values(actions).every((action) => !action);
   return (
     <div className={styles.canvas}>
-      {background && <Background path={background} />}
+      {background && <LayoutPicture path={background} className={styles.background} />}
       {children}
       {buttons?.map((button) => (
         <DraggableButton
@@ -32,9 +32,4 @@ export function MappingCanvas({ background, buttons, children, ...actions }: Map
       ))}
     </div>
   );
-}
-
-function Background({ path }: { path: string }) {
-  const [, name] = /images\/(.*)\.\w+$/.exec(path) ?? [];
-  return name ? <img className={styles.background} src={ImageUtil.loadPng(name)} alt="" /> : null;
 }

@@ -18,6 +18,7 @@ import { S } from '../../text/s';
 import { stickValue } from '../canvas/canvas_geometry';
 import { GameMappingViewModel } from '../game_mapping_view_model';
 import { MacroIcons, openMacros } from '../macros/open_macros';
+import { chooseScreenshot } from '../screenshots/screen_shot_dialog';
 import { EditableCanvas } from './editable_canvas';
 import styles from './editor.module.css';
 import { TouchedButton } from './touched_button';
@@ -85,6 +86,10 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
     await model.refreshView();
   }
 
+  async function chooseBackground() {
+    if (await chooseScreenshot(model.gameId, model.deviceType)) await model.refreshView();
+  }
+
   async function addKey() {
     const sheet = showSheet<'add'>(<KeyboardAddKeyWidget gameId={model.gameId} />);
     if ((await sheet.closed) === 'add') await model.refreshView();
@@ -120,13 +125,15 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
         <button type="button" className={styles.macros} onClick={saveAnd(chooseMacros)}>
           <MacroIcons taps={model.macroBts} />
         </button>
-        {[...commands, [S.configureRestore, () => model.restore()] as const].map(
-          ([label, command]) => (
-            <button key={label} type="button" disabled={isBusy} onClick={() => void command()}>
-              <span>{label}</span>
-            </button>
-          ),
-        )}
+        {[
+          [S.configureChangeBg, saveAnd(chooseBackground)] as const,
+          ...commands,
+          [S.configureRestore, () => model.restore()] as const,
+        ].map(([label, command]) => (
+          <button key={label} type="button" disabled={isBusy} onClick={() => void command()}>
+            <span>{label}</span>
+          </button>
+        ))}
         <button
           type="button"
           className={styles.close}

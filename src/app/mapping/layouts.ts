@@ -1,0 +1,80 @@
+import { Mutex } from 'async-mutex';
+import { GameMapBtList } from '../games/data/game_map_bt';
+import type { GameBtConfigure, MappedDevice } from '../games/data/rows';
+import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { templateButtons, templates } from '../games/data/templates';
+
+const defaultBgPath: Record<string, string> = {
+  'com.tencent.tmgp.sgame': 'images/default_sgame_image.png',
+  'com.tencent.tmgp.pubgmhd': 'images/default_pubg_image.png',
+  'com.miHoYo.bh3.mi': 'images/default_bh3_image.png',
+  'com.tencent.tmgp.cf': 'images/default_cf_image.png',
+  'com.tencent.af': 'images/default_af_image.png',
+};
+
+/** Whoever adds or changes layouts of games has them alone. */
+const lock = new Mutex();
+let lastName = 0;
+
+/** A game's layouts, the newest first. */
+export async function layoutsOf(gameId: string, deviceType: MappedDevice) {
+  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  return (await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType)) ?? [];
+}
+
+/** Gives a game its first layout, unless it has one. */
+export const setUpGame = (gameId: string, deviceType: MappedDevice) =>
+  lock.runExclusive(async () => {
+    const { gameConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const isSetUp = await gameConfigurePorvider.selectGameConfigure(gameId, deviceType);
+    if (isSetUp && (await layoutsOf(gameId, deviceType)).length > 0) return;
+    await add(gameId, deviceType, defaultBgPath[gameId] ?? 'images/gamebg.png', !isSetUp);
+  });
+
+/** Gives a game one more layout, and puts it to use: the template's buttons over a picture. */
+export const addLayout = (gameId: string, deviceType: MappedDevice, bgPath: string) =>
+  lock.runExclusive(() => add(gameId, deviceType, bgPath));
+
+async function add(gameId: string, deviceType: MappedDevice, bgPath: string, isFirst = false) {
+  const { gameConfigurePorvider, gameBtConfigurePorvider, together } =
+    await SqlDatabaseHelp.getInstance();
+  const others = await layoutsOf(gameId, deviceType);
+  const [template] = await layoutsOf(templates[deviceType], deviceType);
+  // Two layouts never share a name, even if they are made at the same time.
+  lastName = Math.max(Date.now(), lastName + 1);
+  const layout: GameBtConfigure = {
+    parentGameId: gameId,
+    deviceType,
+    gameBtConfigureName: `${lastName}`,
+    configureMapBtList:
+      template?.configureMapBtList ?? GameMapBtList.toText(templateButtons(deviceType)),
+    bgPath,
+    enable: true,
+    check: true,
+  };
+  await together<unknown>(() => [
+    ...(isFirst ? [gameConfigurePorvider.insert({ gameId, deviceType })] : []),
+    ...others.map((other) =>
+      gameBtConfigurePorvider.update({ ...other, enable: false, check: false }),
+    ),
+    gameBtConfigurePorvider.insert(layout),
+  ]);
+}
+
+/** Puts one of a game's layouts to use. */
+export const chooseLayout = ({ parentGameId, deviceType, gameBtConfigureName }: GameBtConfigure) =>
+  lock.runExclusive(async () => {
+    const { gameBtConfigurePorvider, together } = await SqlDatabaseHelp.getInstance();
+    const layouts = await layoutsOf(parentGameId, deviceType);
+    await together(() =>
+      layouts.map((layout) => {
+        const isChosen = layout.gameBtConfigureName === gameBtConfigureName;
+        return gameBtConfigurePorvider.update({ ...layout, enable: isChosen, check: isChosen });
+      }),
+    );
+  });
+
+export async function deleteLayout({ gameBtConfigureName }: GameBtConfigure) {
+  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  await gameBtConfigurePorvider.deleteByBundleName(gameBtConfigureName);
+}

@@ -1,0 +1,136 @@
+import { ArrowLeft } from 'lucide-preact';
+import { useCallback, useEffect, useState } from 'preact/hooks';
+import { system } from '../../../plugins/phone/system';
+import { InitDBData } from '../../games/data/init_db_data';
+import type { GameListBean, MappedDevice } from '../../games/data/rows';
+import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
+import { isTopGame } from '../../games/is_top_game';
+import { useModel } from '../../kit/change_notifier';
+import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { showErrorToast } from '../../kit/dialogs/toast';
+import { TryAgain } from '../../kit/lists/try_again';
+import { Log } from '../../kit/log';
+import {
+  push,
+  showSheet,
+  useBackHandler,
+  useClose,
+  useLandscape,
+} from '../../kit/navigation/navigation';
+import { S } from '../../text/s';
+import { MappingCanvas } from '../canvas/mapping_canvas';
+import { GameMappingViewModel } from '../game_mapping_view_model';
+import { setUpGame } from '../layouts';
+import { SendUtil } from '../send_util';
+import styles from './device_preview_page.module.css';
+
+const TAG = 'device_preview';
+
+interface PreviewProps {
+  gameId: string;
+  deviceType: MappedDevice;
+}
+
+/** A game's layout, and the ways to its editor and, for some, into the game. */
+export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) {
+  const [game, setGame] = useState<GameListBean>();
+  const [model, setModel] = useState<GameMappingViewModel>();
+  const [hasFailed, setFailed] = useState(false);
+  const close = useClose<'preview'>();
+  const exit = useCallback(() => close('preview'), [close]);
+  useLandscape();
+  useBackHandler(exit);
+
+  const load = useCallback(async () => {
+    setFailed(false);
+    try {
+      const { gameListHelp } = await SqlDatabaseHelp.getInstance();
+      setGame((await gameListHelp.queryGameByBundleName(gameId))?.[0]);
+      await setUpGame(gameId, deviceType);
+      setModel(new GameMappingViewModel(gameId, deviceType));
+    } catch (error) {
+      Log.i(TAG, error);
+      setFailed(true);
+    }
+  }, [gameId, deviceType]);
+  useEffect(() => void load(), [load]);
+
+  const { landHeight, landWidth } = InitDBData;
+
+  const openGuide = () =>
+    deviceType === 'gamepad'
+      ? push('raiders', 'GAME_PAD', S.gamepadRaiders)
+      : push('raiders', 'KEYBOARD', S.keyboardMouseRaiders);
+
+  async function configure() {
+    const result = await push('deviceConfigure', landHeight, landWidth, gameId, deviceType);
+    if (result === 'seven') await model?.loadData();
+  }
+
+  async function start() {
+    if (!game) return;
+    try {
+      if (!(await system.canOpen(game.lunchUrl))) return void showSheet(<InstallDialog />);
+      await SendUtil.play(gameId, deviceType);
+      await system.open(game.lunchUrl);
+    } catch (error) {
+      Log.i(TAG, error);
+      showErrorToast(S.retry);
+    }
+  }
+
+  return (
+    <main className={styles.page}>
+      <header>
+        <button type="button" className={styles.back} aria-label="Back" onClick={exit}>
+          <ArrowLeft size={22} />
+        </button>
+        <h1>
+          <span>{game?.appName}</span>
+          <span>{S.previewTitle}</span>
+        </h1>
+        <button type="button" className={styles.tutorial} onClick={() => void openGuide()}>
+          {S.tapTutorial}
+        </button>
+      </header>
+      <div className={styles.canvas} style={{ aspectRatio: landWidth / landHeight }}>
+        {hasFailed && <TryAgain onRetry={() => void load()} />}
+        {model && <Preview model={model} />}
+      </div>
+      <footer>
+        <p>{S.previewRemind}</p>
+        {isTopGame(gameId) && (
+          <button type="button" className={styles.start} onClick={() => void start()}>
+            {S.startGame}
+          </button>
+        )}
+        <button type="button" disabled={!model} onClick={() => void configure()}>
+          {S.previewBtConfigure}
+        </button>
+      </footer>
+    </main>
+  );
+}
+
+function Preview({ model }: { model: GameMappingViewModel }) {
+  const { background, gameMpBtList } = useModel(model);
+  return <MappingCanvas background={background} buttons={gameMpBtList} />;
+}
+
+function InstallDialog() {
+  const close = useClose();
+  return (
+    <BasicDialogWidget
+      backgroundColor="#222224"
+      color="white"
+      title={S.dialogTitleUninstallGame}
+      content={S.dialogContentUninstallGame}
+      buttons={
+        <DialogButtons
+          cancel={{ label: S.buttonCancel, onTap: close }}
+          confirm={{ label: S.dialogTitleInstall, onTap: close }}
+        />
+      }
+    />
+  );
+}
