@@ -87,6 +87,14 @@ test.each([
   },
 );
 
+test('the overseas build adds a game without starting it', async () => {
+  StorageManager.appFlavor = 'oversea';
+  await startGame(newGameListBean('com.example.kiteking'), 'KEYBOARD', { isNew: true });
+  StorageManager.appFlavor = '';
+  expect(listed()).toEqual(['com.example.kiteking']);
+  expect(phone.scene.value.game).toBeUndefined();
+});
+
 test('a game that the phone doesn’t have says so', async () => {
   vi.useFakeTimers();
   await startGame(newGameListBean('My game'), 'KEYBOARD');

@@ -11,7 +11,7 @@ interface LongListProps {
 /** Drawn beyond what is seen, so that no finger is faster. */
 const MORE = 4;
 /** Drawn before anything is measured. */
-const FIRST_ROWS = 10;
+const FIRST_ROWS = 8;
 
 /** A list of which only those rows are drawn that are seen, wherever it scrolls. */
 export function LongList({ length, rowHeight, children }: LongListProps) {
