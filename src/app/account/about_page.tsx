@@ -41,6 +41,11 @@ async function openFilingSite() {
 export default function AboutPage() {
   const holding = useRef<ReturnType<typeof setTimeout>>(undefined);
   const release = () => clearTimeout(holding.current);
+  const taps = useRef(0);
+  const onVersionTap = () => {
+    taps.current++;
+    if (taps.current % DEVELOPER_TAPS === 0) void push('netTestPage');
+  };
   const { rightsStartYear, rightsText, supportEmail, filingNotice } = settings;
   return (
     <main className={styles.page}>
@@ -60,11 +65,7 @@ export default function AboutPage() {
         <img src={ImageUtil.loadPng('icon_logo')} alt="" />
       </button>
       <h1>{S.appName}</h1>
-      <button
-        type="button"
-        className={styles.version}
-        onClick={({ detail }) => detail === DEVELOPER_TAPS && void push('netTestPage')}
-      >
+      <button type="button" className={styles.version} onClick={onVersionTap}>
         Version {StorageManager.appVersion}
       </button>
       <SettingItemArrow
