@@ -16,4 +16,10 @@ test('the EK44 earbuds tell their batteries and link before they are connected',
   await kite.button('Connect Now').click();
   await kite.button('Finish').click();
   await expect(kite.text('1.0.12')).toBeVisible();
+
+  const phone = await kite.bench('Phone');
+  await phone.getByRole('switch', { name: 'Bluetooth' }).uncheck();
+  await kite.button('Connect').click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await expect(kite.button('Connect')).toBeEnabled();
 });

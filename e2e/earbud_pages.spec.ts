@@ -48,7 +48,7 @@ const families: Family[] = [
     restored: /7 · 7.*3 · 4.*8 · 8.*9 · 9/,
     settings: [
       ['twsEK41EarphoneAdvanced', choose('EQ Adjustment', 'Default', 'Rock'), /Equaliser2/],
-      ['twsEK41EarphoneVoice', choose('Prompt Sound', '中文', 'English'), /Prompt languageEnglish/],
+      ['twsEK41EarphoneVoice', choose('Prompt Sound', '-', 'English'), /Prompt languageEnglish/],
     ],
   },
   {

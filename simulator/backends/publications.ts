@@ -3,6 +3,8 @@ export interface Update {
   /** What the app names when it asks for it. */
   target: string;
   version: string;
+  /** Tells it apart from the accessory's other updates. */
+  edition?: string;
   /** The name of its file. */
   file: string;
   /** On offer from the start. */

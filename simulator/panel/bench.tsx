@@ -73,9 +73,11 @@ function Accessory({ phone, neighbour }: { phone: SimulatedPhone; neighbour: Nei
     ...(link?.rows?.() ?? []),
     switchRow('Stay silent', accessory, 'silent'),
     ...accessory.rows(),
-    ...(accessory.updates ?? []).map((update) =>
-      offerRow(phone.texts, update, `Update to ${update.version}`),
-    ),
+    ...(accessory.updates ?? []).map((update) => {
+      const { version, edition } = update;
+      const label = `Update to ${version}${edition ? `, ${edition}` : ''}`;
+      return offerRow(phone.texts, update, label);
+    }),
   ];
   const isHeld = (row: BenchRow) => 'value' in row && !('set' in row);
   return (

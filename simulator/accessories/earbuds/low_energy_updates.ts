@@ -12,6 +12,7 @@ export const updatesOf = (product: keyof typeof targets) =>
   targets[product].map(
     (target): Update => ({
       target,
+      edition: target.endsWith('_OVERSEA') ? 'overseas' : undefined,
       version: newVersion.replaceAll('.', ''), // as the services know it
       file: `${target}.ufw`,
     }),

@@ -7,9 +7,9 @@ import { CacheDeviceManager } from './cache_device_manager';
 
 test('devices are known under the name they were connected with, whatever was stored', async () => {
   connectHost(createPhone());
-  await preferences.invoke('set', { key: 'devices', value: '{"Pad":["1"],"Old":"damaged"}' });
+  await preferences.invoke('set', { key: 'devices', value: '{"Pad":["1","1"],"Old":"damaged"}' });
   await SpUtil.getInstance();
-  for (const name of ['Pad', '', '__proto__']) CacheDeviceManager.addDevice(name, '2');
+  for (const name of ['Pad', '', '__proto__', 'Pad']) CacheDeviceManager.addDevice(name, '2');
 
   expect(CacheDeviceManager.isKnown('Pad', '1')).toBe(true);
   expect(CacheDeviceManager.isKnown('Pad', '2')).toBe(true);

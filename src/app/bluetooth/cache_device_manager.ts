@@ -7,7 +7,7 @@ const KEY = 'devices';
 export const CacheDeviceManager = {
   addDevice(name: string, id: string) {
     const devices = read();
-    write(devices.set(name, [...(devices.get(name) ?? []), id]));
+    write(devices.set(name, [...new Set(devices.get(name)).add(id)]));
   },
 
   /** For a device that the user has disconnected, and so doesn't want back by itself. */

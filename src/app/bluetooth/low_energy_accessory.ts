@@ -36,6 +36,10 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   protected readonly tag: string = 'LowEnergyAccessory';
   /** Milliseconds that an attempt to connect may take, where that is not left to the phone. */
   protected readonly connectLimit?: number;
+  /** Milliseconds that an accessory is left alone before each attempt. */
+  protected readonly connectDelay: number = 0;
+  /** Of several that are heard at once the user is offered the first, not the last. */
+  protected readonly offersFirst: boolean = false;
 
   /** The user is looking for an accessory, and decides what is connected. */
   private isAsking = false;
@@ -97,6 +101,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
       });
     connection.add(() => this.disconnect(device));
     this.connectionSubscription = connection;
+    if (this.connectDelay) await new Promise((end) => setTimeout(end, this.connectDelay));
+    if (connection.closed) return;
     try {
       await device.connect({ limit: this.connectLimit });
     } catch (error) {
@@ -144,7 +150,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   }
 
   private readonly pick = (results: ScanResult[]) => {
-    const found = results.findLast(({ device }) => this.isWanted(device));
+    const fitting = results.filter(({ device }) => this.isWanted(device));
+    const found = fitting.at(this.offersFirst ? 0 : -1);
     if (!found) return;
     if (!this.connected) this.deviceName = shownName(found.device.lastAdvertisedName);
     this.scanDevice = found.device;

@@ -37,16 +37,17 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
   async checkFirmware() {
     const { connectedDevice, updateTarget } = this;
     if (!updateTarget) return;
-    const { version } = this.deviceBean;
-    const answer = await NewUpgradeRepository.checkVersion(
-      version.replaceAll('.', ''),
-      updateTarget,
-    );
+    const answer = await NewUpgradeRepository.checkVersion(this.updateVersion, updateTarget);
     if (this.connectedDevice !== connectedDevice) return; // it speaks of another pair
     this.updateData = answer;
     const { FileUrl, FileSize = 0 } = answer ?? {};
     this.hasUpdate = Boolean(FileUrl) && FileSize > 0;
     this.notifyListeners();
+  }
+
+  /** The firmware's version as the update service writes it. */
+  protected get updateVersion() {
+    return this.deviceBean.version;
   }
 
   /** An update on offer is for one pair only. */

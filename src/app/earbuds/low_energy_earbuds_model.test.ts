@@ -161,7 +161,7 @@ test('earbuds that don’t answer can be tried again after ten seconds', async (
   phone.change({ bluetooth: true });
   plus.silent = true;
   await connect(plusModel);
-  await pass(6900);
+  await pass(7900);
   expect(plusModel.state).toBe('CONNECTING');
   await pass(100);
   expect(plusModel.state).toBe('SCANEND');
@@ -169,6 +169,28 @@ test('earbuds that don’t answer can be tried again after ten seconds', async (
   plusModel.connect();
   await pass(1000);
   expect(plusModel.state).toBe('CONNECTED');
+});
+
+test('a question without an answer holds up no other, and is asked again', async () => {
+  plus.inReach.next(false);
+  plus.answers([ek44.NOISE], () => [], { times: 5 });
+  plus.inReach.next(true);
+  await pass(17_000);
+  expect(plusModel.deviceBean).toMatchObject({ processMode: -1, voiceMode: 0, version: '1.0.12' });
+  await pass(60_000);
+  expect(plusModel.deviceBean.processMode).toBe(1);
+});
+
+test('of two pairs nearby the first is offered', async () => {
+  const pairs = ['first', 'second'].map((id) => new ek44.Ek44Earbuds(phone.texts, id));
+  serveBluetoothLe(
+    phone,
+    pairs.map(({ radio }) => radio),
+  );
+  const model = new TwsEK44EarphoneModel();
+  model.scan();
+  await pass(1000);
+  expect(model.scanDevice?.address).toBe('first');
 });
 
 test('what the wearer changes on the earbuds is seen', async () => {

@@ -12,6 +12,7 @@ import type { LowEnergyEarbudsLink } from './links/low_energy_earbuds_link';
 import type { PeripheralState } from './peripheral_state';
 
 const CONNECT_LIMIT = 10_000;
+const CONNECT_DELAY = 1000;
 const VOLUME_DELAY = 200;
 
 /** What earbuds tell while they advertise, and the name under which they are remembered. */
@@ -27,6 +28,8 @@ interface Family {
 /** Finds, connects and follows the earbuds of a family. */
 class EarbudsConnection extends LowEnergyAccessory {
   protected override readonly connectLimit = CONNECT_LIMIT;
+  protected override readonly connectDelay = CONNECT_DELAY;
+  protected override readonly offersFirst = true;
 
   constructor(private readonly family: Family) {
     super();
@@ -118,6 +121,11 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
   async toOta(path: string) {
     if (!this.connectedDevice) throw new Error('device not connect');
     await BlePlugin.startJLOTA(this.connectedDevice.address, path);
+  }
+
+  /** The update service knows these versions without their dots. */
+  protected override get updateVersion() {
+    return super.updateVersion.replaceAll('.', '');
   }
 
   /** What an accessory in reach tells; undefined for one of another kind. */

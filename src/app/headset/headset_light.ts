@@ -34,7 +34,9 @@ export const headsetLight = {
   },
 
   /** Games and music have a colour each. */
-  colorOf: (isGame: boolean): Color => SpUtil.getInt(colorKey(isGame), RED) & 0xffffff,
+  colorOf: (isGame: boolean): Color => headsetLight.storedColorOf(isGame) & 0xffffff,
+  /** The same with its opacity. */
+  storedColorOf: (isGame: boolean) => SpUtil.getInt(colorKey(isGame), RED),
   setColor: (isGame: boolean, color: Color) => void SpUtil.putInt(colorKey(isGame), OPAQUE + color),
 
   /** Each of the three lamps is fully on, or off. */

@@ -23,7 +23,8 @@ export default function HeadsetLightWidget() {
   };
   const pickColor = ([color = 0]: number[]) => {
     headsetLight.setColor(isGame, color);
-    Log.i('HeadsetLightWidget', `colorPickUp: ${[false, true].map(headsetLight.colorOf)}`);
+    const colors = [false, true].map(headsetLight.storedColorOf);
+    Log.i('HeadsetLightWidget', `colorPickUp: ${colors.join(' , ')}`);
     send();
   };
 

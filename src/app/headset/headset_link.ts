@@ -94,7 +94,9 @@ export class HeadsetLink {
   startOta(address: string, path: string, onProgress: (percent: number) => void) {
     Log.i('HeadsetModel', `startOta: ${path}`);
     const read = ({ otaState, otaProgress }: OtaState) => {
-      Log.i('HeadsetModel', `device ota: ${otaState} ${otaProgress}`);
+      const event = `OtaState{otaState: ${otaState}, otaProgress: ${otaProgress}}`;
+      Log.i('HeadsetModel', `device ota: ${event}`);
+      Log.i('KeyboardModel', `otaState: ${event}`);
       if (otaState === RUNNING) return otaProgress ?? 0;
       return otaState === SUCCEEDED || (otaState === FAILED ? false : undefined);
     };

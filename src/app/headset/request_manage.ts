@@ -17,7 +17,7 @@ const LONGEST_SILENCE = 10_000;
  * several may be on the air.
  */
 export class RequestManage {
-  private waiting: Command[] = [];
+  private waiting: (Command & { frame: number[] })[] = [];
   private readonly onAir = new Map<Command, ReturnType<typeof setTimeout>>();
   private seqNumber = 0;
   /** There is no way to the headset before; commands wait for it. */
@@ -41,7 +41,7 @@ export class RequestManage {
     // The phone makes the header anew; this one is for the log.
     const frame = [0xaa, this.seqNumber, payload.length, 0, ...payload];
     Log.i('RequestManage', `+++addCommand: ${frame}++++++`);
-    this.waiting.push(command);
+    this.waiting.push({ ...command, frame });
   }
 
   request() {
@@ -57,14 +57,14 @@ export class RequestManage {
       command,
       setTimeout(() => giveUp('silence'), LONGEST_SILENCE),
     );
-    Log.i('RequestManage', `+++++request: ${command.payload}++++`);
+    Log.i('RequestManage', `+++++request: ${command.frame}++++`);
     this.write?.(Uint8Array.from(command.payload)).catch(giveUp);
   }
 
   /** Answers whether the frame was waited for. */
   response(frame: Uint8Array) {
     if (!frame.length) return false;
-    Log.i('RequestManage', `eventParams: ${frame}`);
+    if (frame.length === 3) Log.i('RequestManage', `eventParams: ${frame}`);
     const answered = [...this.onAir.keys()].find((command) => command.isReply(frame));
     if (answered) this.drop([answered]);
     this.request();

@@ -29,8 +29,14 @@ import { HttpUtils } from '../web/http_utils';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import { UpgradeRepository } from '../web/upgrade_repository';
 import type { UpdatableModel } from './device_texts';
-import { percentOf, showDownloadInstall, textOf } from './download_install_dialog';
+import {
+  percentOf,
+  showDownloadInstall,
+  showInstallation,
+  textOf,
+} from './download_install_dialog';
 import type { Installation } from './installation';
+import { updateKinds } from './update_kinds';
 // At hand, so that their loading takes no time.
 import '../../../simulator/backends/backends';
 import '../cooler/cooler_link';
@@ -278,6 +284,21 @@ test('an update whose sheet is closed before it reaches the earbuds is called of
   expect(startOta).not.toHaveBeenCalled();
   expect(showErrorToast).not.toHaveBeenCalled();
   expect(version()).toBe(old);
+});
+
+test.each([
+  ['headset', 'Upgrade failed'],
+  ['keyboard', 'Download failed'],
+  ['gamepad', 'Download failed'],
+] as const)('%s: for two seconds the sheet says that no file has come', async (name, said) => {
+  phone.change({ network: 'none' });
+  const task = { kind: updateKinds[name], file: { FileUrl: `${FILES}/none` }, install: vi.fn() };
+  void showInstallation({ isConnected: true }, task);
+  await pass(1.9);
+  expect([text(), sheets.at(-1)?.isOpen]).toEqual([said, true]);
+  await pass(0.2);
+  expect(sheets.at(-1)?.isOpen).toBe(false);
+  expect(task.install).not.toHaveBeenCalled();
 });
 
 test('earbuds that finish after a long silence are read anew', async () => {

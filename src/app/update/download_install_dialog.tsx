@@ -47,10 +47,16 @@ export async function showInstallation(
     installation.isWatched = false;
   });
   const isTaken = await installation.end;
-  const { isClosable, closesAfter, closesAfterFailure = closesAfter } = installation.task.kind;
-  const times = { true: closesAfter, false: closesAfterFailure, undefined: CLOSES_UNKNOWN_AFTER };
-  if (installation.hasFile || !isClosable) setTimeout(sheet.close, times[`${isTaken}`]);
-  return installation.task === task && isTaken === true;
+  const { hasFile, task: shown } = installation;
+  const { isClosable, closesAfter, closesAfterFailure = closesAfter } = shown.kind;
+  const { closesAfterMiss = closesAfterFailure } = shown.kind;
+  const times = {
+    true: closesAfter,
+    false: hasFile ? closesAfterFailure : closesAfterMiss,
+    undefined: CLOSES_UNKNOWN_AFTER,
+  };
+  if (hasFile || !isClosable) setTimeout(sheet.close, times[`${isTaken}`]);
+  return shown === task && isTaken === true;
 }
 
 function begin(accessory: { readonly isConnected: boolean }, task: Task) {

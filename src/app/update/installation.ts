@@ -43,6 +43,8 @@ export interface InstallationKind {
   closesAfter: number;
   /** The same after a failure, where that takes longer. */
   closesAfterFailure?: number;
+  /** The same after a failure before the file has come, where that takes longer still. */
+  closesAfterMiss?: number;
   /** The back key closes the sheet. */
   isClosable?: boolean;
 }
@@ -98,8 +100,9 @@ export class Installation extends ChangeNotifier {
     const path = `${folder}/${kind.file ?? FileUrl.slice(FileUrl.lastIndexOf('/') + 1)}`;
     const isTaken = await this.bring(FileUrl, path).catch((error) => {
       log(error);
-      const isSaid = !this.isWatched || kind.texts.miss;
-      if (error instanceof Refusal && !isSaid) showErrorToast(S[error.reason]);
+      if (!(error instanceof Refusal) || !this.isWatched) return false;
+      const isSaid = kind.texts.miss && error.reason === 'firmware_download_failed';
+      if (!isSaid) showErrorToast(S[error.reason]);
       return false;
     });
     if (isTaken) this.show({ step: 'succeed', progress: 100 });
@@ -136,7 +139,11 @@ export class Installation extends ChangeNotifier {
   private async isAsAnnounced(path: string) {
     const { kind, file } = this.task;
     const { FileSize, FileMd5 = '' } = file;
-    if (kind.hasExactSize && (await files.length(path)) !== FileSize) return false;
+    if (kind.hasExactSize) {
+      const length = await files.length(path).catch(() => undefined);
+      Log.i('tag', `file: ${path} , ${length !== undefined} , ${length} , ${FileSize}`);
+      if (length !== FileSize) return false;
+    }
     const hasDigest = /^[\da-f]{32}$/i.test(FileMd5);
     return !hasDigest || bytesToHex(md5(await files.read(path))) === FileMd5.toLowerCase();
   }

@@ -22,7 +22,7 @@ export function TwsAdvancedPage({ model, hasVolume, children }: TwsAdvancedPageP
       {children}
       {connected && hasVolume && (
         <VolumeCard
-          value={Math.max(1, bean.voiceVolume)}
+          value={bean.voiceVolume}
           min={1}
           max={16}
           changeVolume={model.changeVoiceVolume}

@@ -28,7 +28,8 @@ export function VolumeCard(props: VolumeCardProps) {
   const [chosen, setChosen] = useState<number>();
   const isHeld = useRef(false);
   const shown = chosen ?? value;
-  const place = shown < min ? 1 : shown;
+  const place = shown < min ? undefined : shown;
+  const louder = Math.max(min, shown + 1);
   const stopsTo = (volume: number) => ((volume - min) * GAPS) / (max - min);
 
   const hold = (held: boolean) => () => {
@@ -47,7 +48,7 @@ export function VolumeCard(props: VolumeCardProps) {
     const arrow = arrows[event.key];
     if (!arrow) return;
     event.preventDefault();
-    change(shown + arrow[0] - arrow[1]);
+    change(arrow[0] > arrow[1] ? louder : shown - 1);
   };
   const button = (icon: string, sign: string, volume: number) => (
     <button
@@ -66,7 +67,13 @@ export function VolumeCard(props: VolumeCardProps) {
         {button('volume_down', '−', shown - 1)}
         <div
           className={styles.stops}
-          style={{ color, '--gaps': GAPS, '--steps': stopsTo(place) } as CSSProperties}
+          style={
+            {
+              color,
+              '--gaps': GAPS,
+              '--steps': place === undefined ? -1 : stopsTo(place),
+            } as CSSProperties
+          }
           onKeyDownCapture={stepByKey}
           onPointerDown={hold(true)}
           onPointerUp={hold(false)}
@@ -83,7 +90,7 @@ export function VolumeCard(props: VolumeCardProps) {
             onChangeEnd={drop}
           />
         </div>
-        {button('volume_up', '+', shown + 1)}
+        {button('volume_up', '+', louder)}
       </div>
     </section>
   );

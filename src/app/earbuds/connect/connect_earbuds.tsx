@@ -1,16 +1,11 @@
-import { firstValueFrom } from 'rxjs';
-import { bluetoothLe } from '../../../plugins/bluetooth_le/bluetooth_le';
-import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
 import { push, replace, showSheet } from '../../kit/navigation/navigation';
 import type { EarbudFamily } from '../earbud_families';
 import { type ConnectableEarbuds, EarbudConnectSheet, NEED_OTA } from './earbud_connect_sheet';
+import { maySearch } from './may_search';
 
 /** Leads from the product page to the earbuds' home page, over their connection if need be. */
 export async function connectEarbuds(family: EarbudFamily, model: ConnectableEarbuds) {
-  if ((await firstValueFrom(bluetoothLe.adapterState)) !== 'on') {
-    void PermissionsDialog.setting('LOCATION');
-    return;
-  }
+  if (!(await maySearch())) return;
   const isConnected = () => model.state === 'CONNECTED' && !!model.connectedDevice;
   if (isConnected()) {
     void push(family.home);

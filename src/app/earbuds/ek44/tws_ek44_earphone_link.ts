@@ -27,6 +27,8 @@ const protocol: EarbudsProtocol<TwsEK44EarphoneDevice> = {
   notify: 'cffd6bae-d0f0-eeb8-bdf1-45ccfa288bcd',
   settings: [
     [5, ['processMode', 'processLevel']],
+    [11, ['voiceMode']],
+    [19, ([link]) => ({ is24G: isDongle(link) })],
     [16, (levels) => (levels.length < 3 ? undefined : batteriesIn(levels))],
     [6, ['workMode']],
     [8, ['voiceVolume']],
@@ -52,9 +54,8 @@ const protocol: EarbudsProtocol<TwsEK44EarphoneDevice> = {
       18,
       (numbers) => (numbers.length < 3 ? undefined : { version: numbers.slice(0, 3).join('.') }),
     ],
-    [11, ['voiceMode']],
-    [19, ([link]) => ({ is24G: isDongle(link) })],
   ],
+  settling: 500,
   queryFrame: (setting) => frameOf(QUERY, [setting]),
   changeFrame: frameOf,
   pack({ clickEvents, eqMode, eqGains = NO_GAINS }) {

@@ -4,6 +4,7 @@ import { useModel } from '../../kit/change_notifier';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { S } from '../../text/s';
 import type { ConnectableEarbuds } from '../connect/earbud_connect_sheet';
+import { maySearch } from '../connect/may_search';
 import styles from './pairing_button.module.css';
 
 const SEARCH_LIMIT = 30_000;
@@ -55,7 +56,7 @@ function ConnectButton({ model }: { model: ConnectableEarbuds }) {
       className={styles.connect}
       disabled={isSearching}
       aria-busy={isSearching}
-      onClick={() => search(true)}
+      onClick={async () => search(await maySearch())}
     >
       {isSearching && <Spinner size={18} />}
       {S.connect}

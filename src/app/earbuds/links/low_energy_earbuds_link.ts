@@ -1,4 +1,4 @@
-import { filter, interval, Subscription } from 'rxjs';
+import { filter, interval, Subscription, timer } from 'rxjs';
 import type { BleCharacteristic, BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
 import { GattRequestManager } from '../../bluetooth/gatt_request_manager';
 import { HeldRecord } from '../../bluetooth/held_record';
@@ -22,6 +22,8 @@ export interface EarbudsProtocol<Bean> {
   settings: [setting: number, Content<Bean>][];
   /** The setting that is read again and again. */
   polled?: number;
+  /** Milliseconds that the earbuds need before they can be told to notify. */
+  settling?: number;
   queryFrame(setting: number): number[];
   changeFrame(setting: number, data: number[]): number[];
   /** The setting and the data of a change that is not made of plain numbers. */
@@ -38,12 +40,14 @@ interface LowEnergyEarbuds<Bean> {
 }
 
 const PERIOD = 5000;
+/** How long a question rests that the earbuds have left unanswered, so that others get through. */
+const REST = 20_000;
 
 /** What the app and earbuds on low-energy Bluetooth say to each other. */
 export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
   private readonly record;
   private readonly contents;
-  private readonly requests = new GattRequestManager();
+  private readonly requests = new GattRequestManager(() => {}, { goesOn: true });
   private connection = new Subscription();
   private characteristic?: BleCharacteristic;
 
@@ -61,18 +65,22 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     const service = services.find(({ uuid }) => uuid === protocol.service);
     const find = (wanted: string) => service?.characteristics.find(({ uuid }) => uuid === wanted);
     const notify = find(protocol.notify);
+    if (protocol.settling) await new Promise((end) => setTimeout(end, protocol.settling));
     if (connection.closed || !notify) return;
     const told = notify.values.pipe(filter(({ source }) => source === 'notified'));
     connection.add(told.subscribe(({ bytes }) => this.receive(bytes)));
     await notify.setNotifyValue(true);
     if (connection.closed) return;
     this.characteristic = find(protocol.write);
-    for (const setting of this.contents.keys()) this.ask(setting);
-    const ticks = interval(PERIOD).subscribe(() => {
-      if (protocol.polled) this.ask(protocol.polled);
-      this.requests.startRequest(); // once more, if the earbuds have left it unanswered
-    });
-    connection.add(ticks);
+    const poll = (setting: number) => {
+      const again = () => connection.add(timer(PERIOD).subscribe(() => poll(setting)));
+      this.ask(setting, again);
+    };
+    for (const setting of this.contents.keys())
+      if (setting === protocol.polled) poll(setting);
+      else this.ask(setting);
+    // Once more, if the earbuds have left it unanswered.
+    connection.add(interval(PERIOD).subscribe(() => this.requests.startRequest()));
   }
 
   /** Ends what belongs to the connection, and forgets what the earbuds have told. */
@@ -122,11 +130,14 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     }
   }
 
+  /** Asks until the earbuds tell, or go. */
   private ask(setting: number, onResponse = () => {}) {
+    const { connection } = this;
     this.requests.request({
       send: () => this.send(this.protocol.queryFrame(setting)),
       isReply: (frame) => this.protocol.unpack([...frame])?.setting === setting,
       onResponse,
+      onFailure: () => connection.add(timer(REST).subscribe(() => this.ask(setting, onResponse))),
     });
   }
 

@@ -19,6 +19,7 @@ export const LanguageCard = ({ languages, model }: LanguageCardProps) => (
     width={200}
     items={() => languages}
     selected={model.deviceBean.voiceMode}
+    value={model.deviceBean.voiceMode < 0 ? '-' : undefined}
     disable={model.state !== 'CONNECTED'}
     onChanged={(language) => model.changeVoiceMode(language)}
   />

@@ -43,7 +43,8 @@ export class TwsNrEarphoneLink extends SerialEarbudsLink<TwsNrEarphoneDevice> {
     void this.readEQ();
   }
 
-  private async readEQ() {
+  /** Asks the chip which preset it keeps. */
+  async readEQ() {
     try {
       const eqMode = await plumageQualcomm.getCurEQ();
       if (eqMode !== null) this.hold({ eqMode });

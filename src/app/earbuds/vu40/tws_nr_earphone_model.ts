@@ -3,6 +3,7 @@ import { once } from '../../kit/once';
 import { TwsModel } from '../ek38/tws_model';
 import { commandToMode, modeToCommand, type ProcessMode } from './process_modes';
 import { TwsNrEarphoneDevice } from './tws_nr_earphone_device';
+import type { TwsNrEarphoneLink } from './tws_nr_earphone_link';
 
 const unknown: ProcessMode = { earphoneMode: -1, fitMode: -1, musicGameMode: -1 };
 const usual: ProcessMode = { earphoneMode: 1, fitMode: 1, musicGameMode: 0 };
@@ -14,6 +15,7 @@ export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
   /** The gestures as they are made: 0 tap, 1 double tap, 2 triple tap, 3 hold. */
   readonly touchEventUpload = new Subject<number>();
   protected readonly updateTarget = 'Tws-Earphone-VU40';
+  private chip?: TwsNrEarphoneLink;
 
   constructor() {
     super('Varnel Kite Tonelet Pro');
@@ -45,6 +47,11 @@ export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
     return this.changeMode({ earphoneMode });
   }
 
+  /** Reads again which preset the equaliser has. */
+  getEQ() {
+    if (this.isConnected) void this.chip?.readEQ();
+  }
+
   /** The preset of the equaliser. */
   setEQ(eqMode: number) {
     void this.change({ eqMode });
@@ -57,7 +64,8 @@ export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
 
   protected async makeLink() {
     const { TwsNrEarphoneLink } = await import('./tws_nr_earphone_link');
-    return new TwsNrEarphoneLink(this);
+    this.chip = new TwsNrEarphoneLink(this);
+    return this.chip;
   }
 
   private get mode() {

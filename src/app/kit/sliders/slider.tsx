@@ -8,7 +8,8 @@ interface SliderProps {
   max: number;
   /** The distance between two stops. */
   step?: number | 'any';
-  value: number;
+  /** Without it there is no thumb. */
+  value: number | undefined;
   /** Runs with every change, also during a drag. */
   onChanged: (value: number) => void;
   /** Runs once when the thumb is let go. */
@@ -33,17 +34,19 @@ export function Slider({
   color = 'var(--accent)',
   trackColor = '#00000026',
 }: SliderProps) {
-  const part = Math.min(1, Math.max(0, (value - min) / (max - min)));
+  const isKnown = value !== undefined;
+  const part = isKnown ? Math.min(1, Math.max(0, (value - min) / (max - min))) : -1;
   return (
     <input
       type="range"
-      className={styles.slider}
+      className={`${styles.slider} ${isKnown ? '' : styles.unknown}`}
       style={{ '--part': part, '--track': trackColor, color } as CSSProperties}
       aria-label={label}
       min={min}
       max={max}
       step={step}
-      value={value}
+      value={value ?? min}
+      aria-valuetext={isKnown ? undefined : '-'}
       disabled={disable}
       onInput={(event) => onChanged(event.currentTarget.valueAsNumber)}
       onChange={(event) => onChangeEnd?.(event.currentTarget.valueAsNumber)}
