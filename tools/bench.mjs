@@ -3,6 +3,7 @@ import { gzipSync } from 'node:zlib';
 import { chromium } from '@playwright/test';
 import { createServer, preview } from 'vite';
 import { findChromium } from './chromium.mjs';
+import { measureArticle } from './measure_article.mjs';
 import { measureDrag } from './measure_drag.mjs';
 import { measureGames } from './measure_games.mjs';
 import { measureWheel } from './measure_wheel.mjs';
@@ -89,6 +90,7 @@ async function inTheApp(address) {
       heapMb: round(usedSize / 1e6, 1),
       tapToFrameMs: round(median(taps), 2),
       wheelFrameMs: round(median(await measureWheel(browser, page, devtools, RUNS)), 1),
+      articleFrameMs: round(median(await measureArticle(browser, page, devtools, RUNS)), 1),
       dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
       gameListMs: round(median(await measureGames(page, devtools, address, RUNS))),
     };

@@ -11,7 +11,6 @@ export function CustomMarkdownWidget({ text }: { text: string }) {
     const content = readMarkdown(text);
     for (const picture of content.querySelectorAll('img')) {
       picture.dataset.coming = '';
-      picture.loading = 'lazy';
       picture.onload = () => picture.removeAttribute('data-coming');
       picture.onerror = () => picture.replaceWith(picture.alt);
     }
@@ -25,7 +24,7 @@ export function CustomMarkdownWidget({ text }: { text: string }) {
   );
 }
 
-const PART_LENGTH = 8;
+const PART_LENGTH = 20;
 
 /** A browser lays out and paints only those parts of a long text that are near the screen. */
 function inParts(content: DocumentFragment) {

@@ -6,7 +6,7 @@ const NOTHING = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
 export const HeadImage = ({ address }: { address?: string }) => (
   <img
     className={styles.image}
-    src={address}
+    src={address ?? NOTHING}
     alt=""
     loading="lazy"
     onError={({ currentTarget }) => {

@@ -58,7 +58,7 @@ function Head({ detail }: { detail: NewsDetail }) {
             {CategoryName}
           </button>
         )}
-        {facts.map((fact) => ` · ${fact}`)}
+        {facts.join(' · ')}
       </p>
     </header>
   );
