@@ -21,15 +21,15 @@ interface GameListProps {
 /** The games that are played with the accessory, and the ways to more of them. */
 export function GameListWidget({ kind, onShown }: GameListProps) {
   const model = useModel(gameListModel());
-  const { isLoadAppDone } = model;
+  const { isLoadAppDone, hasFailed } = model;
   useEffect(() => void model.load(), [model]);
   useResumed(() => {
     if (!model.skipResumeRefresh) void model.load();
     model.skipResumeRefresh = false;
   });
   useEffect(() => {
-    if (isLoadAppDone) onShown();
-  }, [isLoadAppDone, onShown]);
+    if (isLoadAppDone && !hasFailed) onShown();
+  }, [isLoadAppDone, hasFailed, onShown]);
 
   return (
     <section className={styles.games}>

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { showPopup, useClose } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
-import { type Box, stageBox } from '../../kit/stage/stage_place';
+import { stageBox } from '../../kit/stage/stage_place';
 import { StorageManager } from '../../kit/storage_manager';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { S } from '../../text/s';
@@ -29,7 +29,10 @@ function GuidePage({ page }: { page: HTMLElement }) {
   const [step, setStep] = useState(0);
   const [place = '', text] = steps[step] ?? [];
   const target = page.querySelector(`[data-guide="${place}"]`);
-  const { left, top, width, height }: Box = stageBox(target ?? page);
+  const box = stageBox(target ?? page);
+  const { top, width, height } = box;
+  // The page may still be on its way in from the right.
+  const left = box.left - stageBox(page).left;
   const isLast = step === steps.length - 1;
   return (
     <section className={styles.guide}>
