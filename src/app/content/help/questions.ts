@@ -1,5 +1,6 @@
 import { files } from '../../../plugins/phone/files';
 import { VkUpgrade } from '../../../plugins/vkupgrade/vk_upgrade';
+import { Log } from '../../kit/log';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
 import { asList, asObject, readFields } from '../../web/record';
 
@@ -32,6 +33,7 @@ export const readQuestions = (file: unknown) =>
 /** Fetches the questions as they stand now. */
 export async function getFrequentlyAskedQuestion() {
   const answer = await NewUpgradeRepository.checkVersion('f&q0', 'f&q');
+  if (!answer) Log.i('AppConfigUtils', 'getFrequentlyAskedQuestion _entity is null');
   const address = answer?.FileUrl ?? '';
   const path = `${await files.temporaryDirectory()}/F&Q/${address.slice(address.lastIndexOf('/') + 1)}`;
   if (!(await VkUpgrade.download(address, path))) throw new Error('No questions came');
