@@ -22,13 +22,14 @@ export async function layoutsOf(gameId: string, deviceType: MappedDevice) {
   return (await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType)) ?? [];
 }
 
-/** Gives a game its first layout, unless it has one. */
+/** Gives a game its first layout, unless it has one. Answers whether that was done. */
 export const setUpGame = (gameId: string, deviceType: MappedDevice) =>
   lock.runExclusive(async () => {
     const { gameConfigurePorvider } = await SqlDatabaseHelp.getInstance();
     const isSetUp = await gameConfigurePorvider.selectGameConfigure(gameId, deviceType);
-    if (isSetUp && (await layoutsOf(gameId, deviceType)).length > 0) return;
+    if (isSetUp && (await layoutsOf(gameId, deviceType)).length > 0) return false;
     await add(gameId, deviceType, defaultBgPath[gameId] ?? 'images/gamebg.png', !isSetUp);
+    return true;
   });
 
 /** Gives a game one more layout, and puts it to use: the template's buttons over a picture. */

@@ -21,6 +21,7 @@ import { MacroIcons, openMacros } from '../macros/open_macros';
 import { chooseScreenshot } from '../screenshots/screen_shot_dialog';
 import { EditableCanvas } from './editable_canvas';
 import styles from './editor.module.css';
+import { HorizontalPlayWidget } from './horizontal_play';
 import { TouchedButton } from './touched_button';
 
 const TAG = 'DeviceConfigureWidget';
@@ -90,6 +91,11 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
     if (await chooseScreenshot(model.gameId, model.deviceType)) await model.refreshView();
   }
 
+  async function setHorizontal() {
+    await showSheet(<HorizontalPlayWidget spKey={model.gameId} />).closed;
+    model.refresh();
+  }
+
   async function addKey() {
     const sheet = showSheet<'add'>(<KeyboardAddKeyWidget gameId={model.gameId} />);
     if ((await sheet.closed) === 'add') await model.refreshView();
@@ -112,6 +118,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
     model.deviceType === 'gamepad'
       ? [
           [S.configureTest, saveAnd(test)],
+          [S.gamepadHorizontalPlay, setHorizontal],
           [S.restoreButton, () => model.restoreDeletedKey()],
         ]
       : [

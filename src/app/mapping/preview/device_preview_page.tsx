@@ -4,6 +4,7 @@ import { system } from '../../../plugins/phone/system';
 import { InitDBData } from '../../games/data/init_db_data';
 import type { GameListBean, MappedDevice } from '../../games/data/rows';
 import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
+import { GameListModel } from '../../games/game_list_model';
 import { isTopGame } from '../../games/is_top_game';
 import { useModel } from '../../kit/change_notifier';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
@@ -17,6 +18,7 @@ import {
   useClose,
   useLandscape,
 } from '../../kit/navigation/navigation';
+import { SpUtil } from '../../kit/sp_util';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
 import { GameMappingViewModel } from '../game_mapping_view_model';
@@ -46,7 +48,10 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     try {
       const { gameListHelp } = await SqlDatabaseHelp.getInstance();
       setGame((await gameListHelp.queryGameByBundleName(gameId))?.[0]);
-      await setUpGame(gameId, deviceType);
+      const isNew = await setUpGame(gameId, deviceType);
+      // The keyboard's overlay would begin with keys of its own, not with those that are shown here.
+      if (isNew && deviceType === 'keyboard' && !SpUtil.getString(GameListModel.spKey(gameId)))
+        await SendUtil.handToOverlay(gameId, deviceType);
       setModel(new GameMappingViewModel(gameId, deviceType));
     } catch (error) {
       Log.i(TAG, error);

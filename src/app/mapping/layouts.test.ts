@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest';
+import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { addLayout, chooseLayout, deleteLayout, layoutsOf, setUpGame } from './layouts';
+
+test.each([
+  ['com.tencent.tmgp.cf', 'gamepad', 'defaultGamePad', 'images/default_cf_image.png'],
+  ['com.example.kiteking', 'keyboard', 'defaultKeyboardConfig', 'images/gamebg.png'],
+] as const)(
+  '%s gets its first %s layout once, also after a visit that was cut short',
+  async (...row) => {
+    const [game, device, templateName, bgPath] = row;
+    const { gameConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    await gameConfigurePorvider.insert({ gameId: game, deviceType: device });
+    await Promise.all([setUpGame(game, device), setUpGame(game, device)]);
+    const [template] = await layoutsOf(templateName, device);
+    const { configureMapBtList } = template ?? {};
+    expect(await layoutsOf(game, device)).toMatchObject([
+      { bgPath, configureMapBtList, enable: true, check: true },
+    ]);
+    expect(await gameConfigurePorvider.selectGameConfigure(game, device)).toHaveLength(1);
+  },
+);
+
+test('of several layouts one is in use, whichever was added or chosen last', async () => {
+  vi.spyOn(Date, 'now').mockReturnValue(1000);
+  const game = 'com.example.lanternrace';
+  const used = async () =>
+    (await layoutsOf(game, 'gamepad')).map(({ bgPath, enable }) => [bgPath, enable]);
+  await setUpGame(game, 'gamepad');
+  await addLayout(game, 'gamepad', 'a.png');
+  await addLayout(game, 'gamepad', 'b.png');
+  const [, a, first] = await layoutsOf(game, 'gamepad');
+  if (!a || !first) throw new Error('Layouts are missing');
+  await chooseLayout(a);
+  expect(await used()).toEqual([
+    ['b.png', false],
+    ['a.png', true],
+    ['images/gamebg.png', false],
+  ]);
+  await deleteLayout(first);
+  await setUpGame(game, 'gamepad');
+  expect(await used()).toEqual([
+    ['b.png', false],
+    ['a.png', true],
+  ]);
+});
