@@ -1,0 +1,138 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, type Kite, test } from './kite';
+
+/** A screenshot of one colour, under a name that the app uses itself. */
+async function screenshot(page: Page, color: string) {
+  const data = await page.evaluate((color) => {
+    const canvas = document.createElement('canvas');
+    const context = canvas.getContext('2d') as CanvasRenderingContext2D;
+    context.fillStyle = color;
+    context.fillRect(0, 0, 300, 150);
+    return canvas.toDataURL().split(',')[1] ?? '';
+  }, color);
+  return {
+    name: 'gamebg.png',
+    mimeType: 'image/png',
+    buffer: Buffer.from(data, 'base64'),
+  };
+}
+
+async function addPicture(kite: Kite, color: string) {
+  const { page } = kite;
+  await kite.button('Mapping').click();
+  const chooser = page.waitForEvent('filechooser');
+  await kite.button('Add').last().click();
+  await (await chooser).setFiles(await screenshot(page, color));
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
+/** The colour of the user's picture under the keys. */
+const colorOf = (picture: Locator) =>
+  picture.evaluate(async (image: HTMLImageElement) => {
+    await image.decode();
+    const context = document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
+    context.drawImage(image, 0, 0);
+    const [red = 0, , blue = 0] = context.getImageData(9, 9, 1, 1).data;
+    return red > blue ? 'red' : 'blue';
+  });
+
+async function centreOf(place: Locator) {
+  const { x, y, width, height } = (await place.boundingBox()) as DOMRect;
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+async function drag(page: Page, key: Locator, by: { x: number; y: number }) {
+  const { x, y } = await centreOf(key);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + by.x, y + by.y, { steps: 3 });
+  await page.mouse.up();
+  return { x: x + by.x, y: y + by.y };
+}
+
+for (const { product, accessory, overlay, key } of [
+  { product: 'RavoViv 3 L', accessory: 'HQ19', overlay: 'Gamepad', key: 'LB' },
+  {
+    product: 'One-handed mechanical gaming keyboard',
+    accessory: 'VarnelKite_k20',
+    overlay: 'Keyboard',
+    key: 'E',
+  },
+])
+  test(`the ${accessory} plays the keys where they were laid last, in the app or over the game`, async ({
+    kite,
+    page,
+  }) => {
+    test.slow();
+    await page.addInitScript(() => {
+      const allowed = { overlayPermission: true, backgroundStart: true };
+      const activated = { usbDebugging: true, switchAppService: true };
+      const settings = JSON.parse(localStorage.getItem('phone/settings') ?? '{}');
+      const changed = { ...settings, ...allowed, ...activated };
+      localStorage.setItem('phone/settings', JSON.stringify(changed));
+    });
+    await kite.enter();
+    await kite.connect(product);
+    for (const name of ['Next', 'Next', 'Finish']) await kite.button(name).click();
+    const bench = await kite.bench(accessory);
+    const window = page.getByRole('region', { name: overlay, exact: true });
+    const drawn = window.getByRole('button', { name: key, exact: true });
+    const touch = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: key });
+    const expectTouchAt = (place: { x: number; y: number }) =>
+      expect(async () => {
+        await bench.getByRole('button', { name: key, exact: true }).click();
+        await expect(touch).toBeVisible({ timeout: 500 });
+        for (const shown of [await centreOf(touch), await centreOf(drawn)])
+          expect(Math.hypot(shown.x - place.x, shown.y - place.y)).toBeLessThan(4);
+      }).toPass();
+    const openPreview = () => page.getByRole('button', { name: /^Lantern Race/ }).click();
+    const start = async () => {
+      await kite.button('Start Lantern Race').click();
+      await expect(drawn).toBeVisible();
+    };
+
+    const saveAndStart = async () => {
+      await kite.button('Finish').click();
+      await expect(kite.button('Finish')).toHaveCount(0);
+      await kite.back();
+      await start();
+    };
+
+    await kite.button('Add Games').click();
+    await kite.button('Lantern Race').click();
+    await expect(drawn).toBeVisible();
+    await kite.button('Back to the app').click();
+
+    await openPreview();
+    await kite.button('Configure').click();
+    await addPicture(kite, 'red');
+    await addPicture(kite, 'blue');
+    const picture = page.locator('main img[src^="blob:"]').last();
+    expect(await colorOf(picture)).toBe('blue');
+    const laid = page.locator('main').last().getByRole('button', { name: key, exact: true });
+    const inApp = await drag(page, laid, { x: -40, y: 90 });
+    await saveAndStart();
+    await expectTouchAt(inApp);
+
+    await window.getByRole('button', { name: 'Move keys' }).click();
+    const overGame = await drag(page, drawn, { x: 70, y: 60 });
+    await window.getByRole('button', { name: 'Save' }).click();
+    await expectTouchAt(overGame);
+    await kite.button('Back to the app').click();
+    await page.reload();
+    await kite.button(product).click();
+    await kite.bench(accessory);
+    await start();
+    await expectTouchAt(overGame);
+    await kite.button('Back to the app').click();
+
+    await openPreview();
+    await expect.poll(() => colorOf(picture)).toBe('blue');
+    await kite.button('Configure').click();
+    await kite.button('Mapping').click();
+    await kite.button('Mapping 2').click();
+    await expect.poll(() => colorOf(picture)).toBe('red');
+    const first = await centreOf(laid);
+    await saveAndStart();
+    await expectTouchAt(first);
+  });
