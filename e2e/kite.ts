@@ -80,7 +80,11 @@ export const test = base.extend<{ kite: Kite }>({
   kite: async ({ page }, use) => {
     const faults: string[] = [];
     page.on('pageerror', (error) => faults.push(error.message));
-    page.on('console', (message) => message.type() === 'error' && faults.push(message.text()));
+    page.on('console', (message) => {
+      // The clock is put into every frame, and documents refuse all scripts.
+      const isClock = message.text().startsWith("Blocked script execution in 'about:srcdoc'");
+      if (message.type() === 'error' && !isClock) faults.push(message.text());
+    });
     page.on('response', (response) => {
       if (response.status() >= 400) faults.push(`${response.status()} ${response.url()}`);
     });

@@ -20,6 +20,23 @@ test('a page of the web reaches nothing of the app, and opens outside where it m
   await expect((await outside).getByText('A page of the brand').last()).toBeVisible();
 });
 
+test('the agreements can be read, and their links open outside', async ({
+  kite,
+  page,
+  context,
+}) => {
+  await context.route(/documents.*questions$/, (route) => route.fulfill({ body: 'Questions' }));
+  await kite.enter();
+  await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
+  await kite.button('Privacy Policy and User Agreement').click();
+  await kite.button('User Agreement').click();
+  const outside = context.waitForEvent('page');
+  const document = page.frameLocator('iframe');
+  await document.getByRole('link', { name: 'Questions about this document' }).click();
+  await expect((await outside).getByText('Questions')).toBeVisible();
+  await expect(document.getByRole('heading', { name: 'Your rights' })).toBeVisible();
+});
+
 test('a developer calls the services one by one', async ({ kite, page }) => {
   await kite.enter();
   const pages = page.getByRole('region', { name: 'Pages' });
