@@ -4,7 +4,7 @@ import {
 } from '../../plugins/floating_window/floating_window_game_pad';
 import { type GamepadKeyEntity, KeyType } from '../gamepad/gamepad_key_entity';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, GameMapBtList } from '../games/data/game_map_bt';
+import { type GameMapBt, GameMapBtList, readButtons } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
 import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
@@ -128,14 +128,9 @@ async function macrosInUse(gameId: string, deviceType: MappedDevice): Promise<Ma
 }
 
 /** A damaged macro leaves its button as it is. */
-function readMacro({ btType, macroName, macroBtsId }: GameMacroConfigure) {
-  try {
-    const taps = GameMapBtList.getMapBtList(macroBtsId).filter(isPlaced).map(onScreen);
-    return taps.length > 0 ? [{ btType, taps }] : [];
-  } catch (error) {
-    Log.i(TAG, `${macroName}: ${error}`);
-    return [];
-  }
+function readMacro({ btType, macroBtsId }: GameMacroConfigure) {
+  const taps = (readButtons(macroBtsId) ?? []).filter(isPlaced).map(onScreen);
+  return taps.length > 0 ? [{ btType, taps }] : [];
 }
 
 /** Here a macro takes the place of every key that it taps. */

@@ -84,7 +84,8 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
 
   async function chooseMacros() {
     await openMacros(model.gameId, model.deviceType);
-    await model.refreshView();
+    await model.loadData();
+    await saveAnd(() => {})(); // tells the accessory which macros are on now
   }
 
   async function chooseBackground() {
@@ -129,7 +130,12 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   return (
     <div className={styles.bar} data-hidden={isHidden} data-up={pushes % 2 === 1}>
       <div role="toolbar">
-        <button type="button" className={styles.macros} onClick={saveAnd(chooseMacros)}>
+        <button
+          type="button"
+          className={styles.macros}
+          disabled={isBusy}
+          onClick={saveAnd(chooseMacros)}
+        >
           <MacroIcons taps={model.macroBts} />
         </button>
         {[

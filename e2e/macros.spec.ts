@@ -1,0 +1,97 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from './kite';
+
+const accessories = [
+  {
+    product: 'RavoViv 3 L',
+    accessory: 'HQ19',
+    overlay: 'Gamepad',
+    key: 'LT',
+    interval: 'Long(200ms)',
+    plays: 'macro of 5, delay 13: 742,226 260,300 390,300 520,300 650,300',
+  },
+  {
+    product: 'One-handed mechanical gaming keyboard',
+    accessory: 'VarnelKite_k20',
+    overlay: 'Keyboard',
+    key: 'G1',
+    interval: 'Normal(400ms)',
+    plays: 'tap 520, 300, pause 12; tap 650, 300, pause 12',
+  },
+];
+
+/** The share of a screen's width at which a place on it has its centre. */
+async function shareOf(place: Locator, screen: Locator) {
+  const [a, b] = [await place.boundingBox(), await screen.boundingBox()];
+  return a && b ? (a.x + a.width / 2 - b.x) / b.width : Number.NaN;
+}
+
+for (const { product, accessory, overlay, key, interval, plays } of accessories)
+  test(`a macro of five taps is made, and played by the ${accessory} in the game`, async ({
+    kite,
+    page,
+  }) => {
+    test.slow();
+    await page.addInitScript(() => {
+      const allowed = { overlayPermission: true, backgroundStart: true };
+      const activated = { usbDebugging: true, switchAppService: true };
+      const settings = JSON.parse(localStorage.getItem('phone/settings') ?? '{}');
+      const changed = { ...settings, ...allowed, ...activated };
+      localStorage.setItem('phone/settings', JSON.stringify(changed));
+    });
+    await kite.enter();
+    await kite.connect(product);
+    for (const name of ['Next', 'Next', 'Finish']) await kite.button(name).click();
+    await kite.button('Add Games').click();
+    await kite.button('Lantern Race').click();
+    await expect(page.getByRole('region', { name: overlay, exact: true })).toBeVisible();
+    await kite.button('Back to the app').click();
+    const bench = await kite.bench(accessory);
+    const press = () => bench.getByRole('button', { name: key, exact: true }).click();
+    const sheet = page.getByRole('dialog');
+
+    await page.getByRole('button', { name: /^Lantern Race/ }).click();
+    await kite.button('Configure').click();
+    await kite.button(/^Marco/).click();
+    await sheet.getByRole('button', { name: 'New macro' }).last().click();
+    const first = page.getByRole('main').filter({ hasText: '1.Select the trigger key' });
+    if (accessory === 'HQ19') await first.getByRole('button', { name: key, exact: true }).click();
+    else {
+      await expect(async () => {
+        await press();
+        await expect(first.getByRole('img', { name: key })).toBeVisible({ timeout: 500 });
+      }).toPass();
+      await first.getByRole('button', { name: 'Save' }).click();
+    }
+    const canvas = page.getByRole('main').filter({ hasText: '2.Generate more rows with action' });
+    const save = canvas.getByRole('button', { name: 'Save' });
+    await save.click();
+    await expect(kite.text('The number of macros needs to be greater than 1')).toBeVisible();
+    for (const tap of [2, 3, 4, 5]) {
+      await canvas.getByRole('button', { name: '+' }).click();
+      const button = canvas.getByRole('button', { name: key }).filter({ hasText: `${tap}` });
+      await button.dragTo(canvas, { targetPosition: { x: 130 * tap, y: 300 } });
+    }
+    await canvas.getByRole('button', { name: /^Interval/ }).click();
+    await kite.button(interval).click();
+    await save.click();
+    const name = sheet.getByRole('textbox');
+    await name.fill('select_macro');
+    await sheet.getByRole('button', { name: 'Save' }).click();
+    await expect(kite.text('Duplicated macro name')).toBeVisible();
+    await name.fill('Combo');
+    await sheet.getByRole('button', { name: 'Save' }).click();
+
+    await expect(bench).toContainText(plays);
+    await page.reload();
+    await kite.button(product).click();
+    await kite.button('Start Lantern Race').click();
+    const touched = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: key });
+    await kite.bench(accessory);
+    await expect(async () => {
+      await press();
+      await expect(touched).toBeVisible({ timeout: 500 });
+    }).toPass();
+    const game = page.getByRole('list', { name: 'Touches' }).locator('..');
+    await expect.poll(() => shareOf(touched, game)).toBeCloseTo(650 / 844, 1);
+  });
