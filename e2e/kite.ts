@@ -46,6 +46,8 @@ export class Kite {
     await this.button(product).click();
     await this.button('Connect Now').click();
     await this.button('Finish').click();
+    // It takes the place of the page of all products.
+    await expect(this.page.getByText('Select the device to connect')).toHaveCount(0);
   }
 
   /** Lets so many milliseconds pass for the app, at once and with all that happens in them. */
@@ -63,6 +65,8 @@ export class Kite {
     await this.button('Next').click();
     await this.button('Next').click();
     await this.button('Finish').click();
+    // It takes the place of the page of all products.
+    await expect(this.page.getByText('Select the device to connect')).toHaveCount(0);
   }
 
   /** The phone's back key. */

@@ -13,6 +13,7 @@ test('a player pulls the news, reads on after a failure, and likes an article', 
   const pages = page.getByRole('region', { name: 'Pages' });
   await setNews(kite, 'Out of reach');
   await pages.getByRole('button', { name: 'newsCategoryPage' }).click();
+  await expect(kite.button('Retry')).toBeVisible();
   await setNews(kite, 'Wrong types');
   await kite.button('Retry').click();
   await expect(page.getByRole('main').last()).toContainText('0 Views');
