@@ -9,6 +9,7 @@ import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
+import { activationModel } from './activation/activation_model';
 import { linkOf } from './gamepad_link';
 import { GamepadModel } from './gamepad_model';
 
@@ -64,9 +65,11 @@ test('the gamepad tells what it is, and the overlay learns of it and of its end'
     padMode: 2,
     modeSwitching: false,
   });
+  activationModel().isSwitchAppServiceRunning = true;
   pad.inReach.next(false);
   await pass(0);
-  expect(told).toEqual([
+  expect(activationModel().isSwitchAppServiceRunning).toBe(false);
+  expect(told.slice(0, 3)).toEqual([
     'gamePadStateChange Varnel Kite HQ19,true,80',
     'gamePadStateChange Varnel Kite HQ19,false,80',
     'stopSwitchAppService ',

@@ -1,11 +1,12 @@
 import { defer, EMPTY, filter, ignoreElements, merge, Subscription, take, timer } from 'rxjs';
 import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
-import { PermissionsDialog } from '../kit/dialogs/permissions_dialog';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { lookForFirmware } from '../web/look_for_firmware';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
+import { activationModel } from './activation/activation_model';
+import { askForReset } from './ask_for_reset';
 import { gamepadFrames, modeIn } from './gamepad_frames';
 import type { GamepadModel } from './gamepad_model';
 import { switchMode } from './mode_switch';
@@ -31,6 +32,7 @@ const CALIBRATE = 0x1e;
 const CALIBRATED = 1;
 
 const log = (error: unknown) => Log.i('GamepadLink', error);
+const say = (message: string) => Log.i('BluetoothModel', message);
 const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE));
 
 /** The model's link, made when it is first asked for. */
@@ -87,7 +89,7 @@ export class GamepadLink {
     const { padName, battery } = this.model;
     this.connection.unsubscribe();
     FloatingWindowGamePad.gamePadStateChange(padName, false, battery).catch(log);
-    FloatingWindowGamePad.stopSwitchAppService().catch(log);
+    void FloatingWindowGamePad.stopSwitchAppService().catch(log).then(activationModel().read);
   }
 
   /** Never rejects: a frame that lacks a number isn't sent. */
@@ -123,14 +125,21 @@ export class GamepadLink {
   }
 
   writeFunctionKey(bytes: number[]) {
-    return this.write(Characteristic.functionKey, bytes, { withoutResponse: false });
+    say(`writeFunctionKey bytes: ${bytes}`);
+    return this.set('writeFunctionKey', Characteristic.functionKey, bytes);
   }
 
   async writeGattMode(on: boolean) {
-    const isSet = await this.write(Characteristic.gattMode, [Number(on)], {
-      withoutResponse: false,
-    });
+    say(`writeGattMode enable: ${on}`);
+    const isSet = await this.set('writeGattMode', Characteristic.gattMode, [Number(on)]);
     await FloatingWindowGamePad.gattModeChange(this.model.padName, isSet).catch(log);
+  }
+
+  /** Answers whether the gamepad has taken it. */
+  private async set(step: string, uuid: string, bytes: number[]) {
+    const isSet = await this.write(uuid, bytes, { withoutResponse: false });
+    say(`${step} ${isSet ? 'success' : 'error'}`);
+    return isSet;
   }
 
   /** Answers whether the phone has sent it. */
@@ -156,8 +165,9 @@ export class GamepadLink {
     const version = await this.readText(Characteristic.version);
     const isReadable = !version.includes('\ufffd');
     this.model.rawFirmwareVersion = isReadable ? version : '';
+    say(`_firmwareVersion ${this.model.rawFirmwareVersion}`);
     this.model.notifyListeners();
-    if (!isReadable) void PermissionsDialog.setting('DEVICE_FIRMWARE_UNBIND', { height: 180 });
+    if (!isReadable) void askForReset();
   }
 
   private checkUpdate(connection: Subscription) {
@@ -174,6 +184,7 @@ export class GamepadLink {
     if (mode === undefined) return;
     const { asking, model } = this;
     model.padMode = mode;
+    say(`model : ${mode}`);
     model.notifyListeners();
     const fits = await switchMode(model, (frame) => this.write(Characteristic.frames, frame));
     if (fits) asking?.unsubscribe();

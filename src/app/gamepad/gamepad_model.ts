@@ -1,12 +1,15 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
+import { Log } from '../kit/log';
 import { once } from '../kit/once';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import type { gamepadFrames } from './gamepad_frames';
 import type { GamepadKeyEntity } from './gamepad_key_entity';
 import type { GamepadLink } from './gamepad_link';
+
+const say = (message: string) => Log.i('BluetoothModel', message);
 
 /** The brand's gamepad as the screens see it. What it says to the gamepad lies in its link. */
 export class GamepadModel extends BluetoothModel {
@@ -57,7 +60,11 @@ export class GamepadModel extends BluetoothModel {
 
   /** Sets where the stick lies on the screen, and how far it reaches. */
   writeJoystick(x: number, y: number, r: number) {
-    return this.send((frames) => frames.joystick(x, y, r));
+    return this.send((frames) => {
+      const frame = frames.joystick(x, y, r);
+      say(`writeJoystick  ${frame}`);
+      return frame;
+    });
   }
 
   /** Lets a key tap these points in a row; the delay counts in steps of 15 ms. */
@@ -71,16 +78,22 @@ export class GamepadModel extends BluetoothModel {
   }
 
   writeScreenPixels(width: number, height: number, logicalWidth: number, logicalHeight: number) {
-    return this.send((frames) => frames.screen(width, height, logicalWidth, logicalHeight));
+    return this.send((frames) => {
+      const frame = frames.screen(width, height, logicalWidth, logicalHeight);
+      say(`writeScreenPixels : ${frame} ${[width, height, logicalWidth, logicalHeight]}`);
+      return frame;
+    });
   }
 
   /** Lets the gamepad keep the keys that it was sent. */
   save() {
+    say('++++++save++++++');
     return this.send((frames) => frames.save());
   }
 
   /** Gives all keys their first meaning back. */
   reset() {
+    say('++++++reset++++++');
     return this.send((frames) => frames.reset());
   }
 

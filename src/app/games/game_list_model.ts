@@ -73,14 +73,16 @@ export class GameListModel extends ChangeNotifier {
   /** Keeps a game unless it is in the list already. */
   async addGameItemToDb(game: GameListBean) {
     const { gameListHelp } = await SqlDatabaseHelp.getInstance();
-    if (!(await gameListHelp.queryGameByBundleName(game.bundleName)))
-      await this.singleUpdateItem(game);
+    if (await gameListHelp.queryGameByBundleName(game.bundleName)) return;
+    Log.i('DeviceHomePage', `_launchAndroidApp insert  ${JSON.stringify(game)}`);
+    await this.singleUpdateItem(game);
   }
 
   /** Takes a game off the list, and forgets that it was set up. */
   async deleteSingleItem({ bundleName }: GameListBean) {
     const { gameListHelp, gameConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-    await gameListHelp.deleteByBundleName(bundleName);
+    const deleted = await gameListHelp.deleteByBundleName(bundleName);
+    Log.i('GameListModel', `deleteSingleItem result:${deleted}`);
     await gameConfigurePorvider.deleteByBundleName(bundleName);
     await this.load();
   }

@@ -7,6 +7,7 @@ import { gamepadModel } from '../gamepad/gamepad_model';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
+import { NetApi } from '../web/net_api';
 import { newGameListBean } from './data/rows';
 import { gameListModel } from './game_list_model';
 import { startGame } from './home/start_game';
@@ -101,11 +102,24 @@ test('a game that the phone doesn’t have says so', async () => {
   expect(showToast).toHaveBeenCalledWith('Game not installed');
 });
 
-test('only the answer to the last word counts, and a useless one finds nothing', async () => {
+test('only the answer to the last search counts, and a useless one finds nothing', async () => {
   const search = searchListModel();
   const found = () => [search.state, ...search.resultList.map(({ appName }) => appName)];
   const earlier = search.searchGame('kite');
   await Promise.all([earlier, search.searchGame('paper')]);
+  expect(found()).toEqual(['found', 'Paper Armada']);
+
+  let fail = () => {};
+  vi.spyOn(NetApi, 'searchGameFromServer').mockImplementationOnce(
+    () =>
+      new Promise((_, reject) => {
+        fail = () => reject(new Error('Too late'));
+      }),
+  );
+  const failing = search.searchGame('paper');
+  await search.searchGame('paper');
+  fail();
+  await failing;
   expect(found()).toEqual(['found', 'Paper Armada']);
 
   const services = switchesOf(phone.texts);

@@ -28,8 +28,12 @@ export class SearchListModel extends ChangeNotifier {
   resultList: SearchListBean[] = [];
   state: 'trending' | 'searching' | 'found' | 'unreachable' = 'trending';
 
-  /** Looks for games with the word in their names. Answers to earlier words count no more. */
+  private searches = 0;
+
+  /** Looks for games with the word in their names. Answers to earlier searches count no more. */
   async searchGame(name: string) {
+    this.searches++;
+    const search = this.searches;
     this.searchWord = name;
     this.show(name ? 'searching' : 'trending');
     if (!name) return;
@@ -37,7 +41,7 @@ export class SearchListModel extends ChangeNotifier {
     const reply = await NetApi.searchGameFromServer(name, () => {
       isUnreachable = true;
     }).catch((error) => void Log.i('SearchListModel', error));
-    if (name !== this.searchWord) return;
+    if (search !== this.searches) return;
     this.resultList = (reply?.Data ?? []).flatMap(({ pkg_name, app_name, app_icon, button_url }) =>
       pkg_name
         ? [
@@ -53,12 +57,12 @@ export class SearchListModel extends ChangeNotifier {
     this.show(isUnreachable ? 'unreachable' : 'found');
   }
 
-  /** Puts a game that was found into the list. */
-  addGame(game: SearchListBean) {
+  /** Puts a game that was found into the list. Answers its number there. */
+  async addGame(game: SearchListBean) {
     const { pkgName, appName, buttonUrl: lunchUrl } = game;
-    return gameListModel().singleUpdateItem(
-      newGameListBean(pkgName, { appName, lunchUrl, ...pictureOf(game) }),
-    );
+    const added = newGameListBean(pkgName, { appName, lunchUrl, ...pictureOf(game) });
+    await gameListModel().singleUpdateItem(added);
+    return added.id;
   }
 
   private show(state: SearchListModel['state']) {

@@ -1,5 +1,6 @@
 import { type GameMapBt, newGameMapBt, setposition } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
+import { Log } from '../kit/log';
 import { KeyInfo } from './key_info';
 import { type Macro, newKeyboardMappingData, newMacro } from './keyboard_mapping_data';
 
@@ -39,11 +40,14 @@ export const KeyboardConverter = {
   },
 
   /** Each macro is the list of its taps; its key is that of the first. */
-  macroOf: (macros: readonly (readonly GameMapBt[])[]): Macro[] =>
-    macros.map((taps) => ({
+  macroOf(macros: readonly (readonly GameMapBt[])[]): Macro[] {
+    const made = macros.map((taps) => ({
       ...newMacro(KeyInfo.fromName(taps[0]?.sName).keyCode),
       points: taps.map((tap) => ({ ...centreOf(tap), interval: tap.deley ?? 0 })),
-    })),
+    }));
+    Log.d('InitData', `macros: ${JSON.stringify(made)}`);
+    return made;
+  },
 
   /** A new button for a pressed key, in the middle of the canvas. */
   getGameMapBtFrom(keyCode: number) {

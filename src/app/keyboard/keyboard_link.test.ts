@@ -10,6 +10,7 @@ import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
 import { SpUtil } from '../kit/sp_util';
 import { UpgradeRepository } from '../web/upgrade_repository';
+import { Command, keyboardFrames } from './keyboard_frames';
 import './keyboard_link';
 import { defaultMappingData, newKeyboardConfigures } from './keyboard_mapping_data';
 import { KeyboardModel } from './keyboard_model';
@@ -192,6 +193,21 @@ test('an update goes into the bank that rests, which then takes over', async () 
     expect([await end, onProgress.mock.lastCall]).toEqual([true, [100]]);
     expect([model.firmwareVer, model.versionAB]).toEqual([version, bank]);
   }
+});
+
+test('a keyboard that never answers for its new image goes on with the old one', async () => {
+  await offer('keyboard_b', 'K105');
+  const question = `${keyboardFrames(Command.runNewImage)}`;
+  const write = keyboard.write.bind(keyboard);
+  let questions = 0;
+  vi.spyOn(keyboard, 'write').mockImplementation((characteristic, bytes) => {
+    if (`${bytes}` === question) questions++;
+    else write(characteristic, bytes);
+  });
+  const end = model.startOta(PATH, () => {});
+  await pass(60);
+  expect(await end).toBe(true);
+  expect([questions, model.isConnected, model.firmwareVer]).toEqual([1, true, 'K103']);
 });
 
 test.each<[string, () => unknown]>([

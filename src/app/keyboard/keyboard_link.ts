@@ -46,7 +46,7 @@ export class KeyboardLink {
     if (connection.isClosed) return;
     Object.assign(this.model, { versionAB, firmwareVer: String.fromCharCode(...version) });
     this.model.notifyListeners();
-    if (await this.ota.startNewImage(connection)) return;
+    if ((await this.ota.startNewImage(connection)) || connection.isClosed) return;
     void this.layouts.send();
     await this.checkUpdate({ quiet: true });
   }

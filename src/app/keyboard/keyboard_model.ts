@@ -37,10 +37,12 @@ export class KeyboardModel extends BluetoothModel {
     super();
     this.setFilters(['VarnelKite_', 'VarnelKite-', 'VarnelKite_i', 'VarnelKite-i']);
     FloatingWindowKeyboard.init({
-      updateKeyboardMapping: (text) =>
-        void this.getLink()
+      updateKeyboardMapping: (text) => {
+        logged(`onUpdateKeyboardMapping: ${text}`);
+        this.getLink()
           .then(({ layouts }) => layouts.update(text))
-          .catch(logged),
+          .catch(logged);
+      },
       openReceiverKeyboardData: () => void this.openReceiverKeyboardData(),
       closeReceiverKeyboardData: () => void this.closeReceiverKeyboardData(),
       gotoKeyboardGuidePage: () => bus.emit('gotoKeyboardGuidePage'),

@@ -55,14 +55,20 @@ export class KeyboardOta {
       flashedVersion.length === 4 &&
       flashedVersion.slice(0, 2) === firmwareVer.slice(0, 2) &&
       Number(flashedVersion.slice(2)) > Number(firmwareVer.slice(2));
-    if (isNewer)
+    // Asked once only: a keyboard that doesn't answer goes on with the firmware that it runs.
+    this.flashedVersion = '';
+    if (!isNewer) return false;
+    try {
       await connection.ask({
         frames: keyboardFrames(Command.runNewImage),
         from: 'image',
         isReply: (bytes) => imageAnswers.includes(`${bytes.subarray(1)}`),
       });
-    this.flashedVersion = '';
-    return isNewer;
+      return true;
+    } catch (error) {
+      Log.i('KeyboardOta', `startNewImage : ${error}`);
+      return false;
+    }
   }
 }
 

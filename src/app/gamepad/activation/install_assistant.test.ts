@@ -4,6 +4,7 @@ import { createPhone } from '../../../../simulator/phone/create_phone';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
 import { VkUpgrade } from '../../../plugins/vkupgrade/vk_upgrade';
+import { assistantInstallation } from './assistant_installation';
 import { installAssistant } from './install_assistant';
 
 test('the assistant is installed once all of it has come from a known signer', async () => {
@@ -37,4 +38,20 @@ test('the assistant is installed once all of it has come from a known signer', a
   await files.write(path, (await files.read(path)).slice(0, -1));
   await install();
   expect(download).toHaveBeenCalledOnce();
+});
+
+test('an installation that runs is joined, and another one can follow it', async () => {
+  const phone = createPhone();
+  connectHost(phone);
+  const download = vi.spyOn(VkUpgrade, 'download').mockClear();
+  const install = vi.spyOn(VkUpgrade, 'installApk').mockClear();
+  const installation = assistantInstallation();
+  const first = installation.start();
+  await installation.start();
+  expect(installation.progress).toBe(0);
+  await first;
+  expect([download.mock.calls.length, install.mock.calls.length]).toEqual([1, 1]);
+  expect(installation.progress).toBeUndefined();
+  await installation.start();
+  expect(install).toHaveBeenCalledTimes(2);
 });

@@ -1,13 +1,14 @@
 import { CircleCheckBig } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
-import { showErrorToast } from '../../kit/dialogs/toast';
+import { useModel } from '../../kit/change_notifier';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
 import { useClose } from '../../kit/navigation/navigation';
 import { useResumed } from '../../kit/use_resumed';
 import { S } from '../../text/s';
 import styles from './activation.module.css';
+import { assistantInstallation } from './assistant_installation';
 import { useActivation } from './use_activation';
 
 const ASSISTANT = 'varnelkite://wireless';
@@ -19,33 +20,23 @@ export default function WirelessActivatorPage() {
   const close = useClose();
   const [hasAssistant, setHasAssistant] = useState(false);
   const { isSwitchAppServiceRunning: isActivated } = useActivation();
-  /** In percent, while the assistant is on its way. */
-  const [progress, setProgress] = useState<number>();
+  const installation = useModel(assistantInstallation());
+  const { progress } = installation;
+  const isComing = progress !== undefined;
   const look = useCallback(() => {
     system.canOpen(ASSISTANT).then(setHasAssistant, log);
   }, []);
-  useEffect(look, [look]);
+  useEffect(() => {
+    if (!isComing) look();
+  }, [isComing, look]);
   useResumed(look);
-
-  const install = async () => {
-    setProgress(0);
-    try {
-      const { installAssistant } = await import('./install_assistant');
-      await installAssistant(setProgress);
-    } catch (error) {
-      log(error);
-      showErrorToast('暂时无法下载');
-    }
-    setProgress(undefined);
-    look();
-  };
 
   const [label, onTap] = isActivated
     ? ['完成', () => close()]
     : hasAssistant
       ? ['去激活', () => void system.open(ASSISTANT).catch(log)]
-      : ['安装 无线激活小助手', () => void install()];
-  const isLoading = progress !== undefined && !hasAssistant && !isActivated;
+      : ['安装 无线激活小助手', () => void installation.start()];
+  const isLoading = isComing && !hasAssistant && !isActivated;
   return (
     <main lang="zh-CN" className={styles.page}>
       <WhiteAppBar title="Varnel Kite游戏手柄无线激活" />

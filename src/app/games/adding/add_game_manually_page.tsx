@@ -11,17 +11,20 @@ import styles from './adding.module.css';
 
 const LONGEST = 10;
 
+const log = (message: unknown) => Log.i('AddGameManuallyPage', message);
+
 /** Adds a game by its name alone. */
 export default function AddGameManuallyPage() {
   const [gameName, setGameName] = useState('');
   const [isSaving, setSaving] = useState(false);
   const save = async () => {
+    log('jump to add game manually');
     setSaving(true);
     try {
       await gameListModel().singleUpdateItem(newGameListBean(gameName));
       void push('addGameResultPage');
     } catch (error) {
-      Log.i('AddGameManuallyPage', error);
+      log(error);
       showErrorToast(S.error);
     }
     setSaving(false);
@@ -43,7 +46,11 @@ export default function AddGameManuallyPage() {
           maxLength={LONGEST}
           aria-label={S.titleAddGameManually}
           value={gameName}
-          onInput={({ currentTarget }) => setGameName(currentTarget.value)}
+          onInput={({ currentTarget }) => {
+            log(`onChanged ${currentTarget.value}`);
+            setGameName(currentTarget.value);
+          }}
+          onChange={() => log('onEditingComplete :')}
         />
         <p style={{ visibility: gameName.length < LONGEST ? 'hidden' : undefined }}>
           {S.hintInputGameNameLimit}

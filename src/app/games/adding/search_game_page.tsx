@@ -13,7 +13,12 @@ import { gameListModel } from '../game_list_model';
 import { pictureOf, type SearchListBean, searchListModel } from '../search_list_model';
 import styles from './search_game_page.module.css';
 
-const addByHand = () => void push('addGameManually');
+const log = (message: unknown) => Log.i('SearchGamePage', message);
+
+const addByHand = () => {
+  log('jump to add game manually');
+  void push('addGameManually');
+};
 
 /** Finds games by name, and adds them to the list. */
 export default function SearchGamePage() {
@@ -21,6 +26,10 @@ export default function SearchGamePage() {
   const leave = useCallback(() => close('return'), [close]);
   useBackHandler(leave);
   const model = useModel(searchListModel());
+  const search = (text: string) => {
+    if (text) log(`Search text ${text}`);
+    void model.searchGame(text);
+  };
   useEffect(() => {
     void gameListModel().load();
     return () => void model.searchGame('');
@@ -37,7 +46,7 @@ export default function SearchGamePage() {
             type="search"
             placeholder={S.searchMoreGame}
             aria-label={S.searchMoreGame}
-            onInput={({ currentTarget }) => void model.searchGame(currentTarget.value)}
+            onInput={({ currentTarget }) => search(currentTarget.value)}
           />
         </label>
         <button type="button" onClick={leave}>
@@ -52,6 +61,8 @@ export default function SearchGamePage() {
 function Outcome() {
   const model = searchListModel();
   const { state, searchWord, resultList } = model;
+  const found = JSON.stringify(resultList);
+  log(`itemList :${found} : CURRENT_STATE : ${state} : searchWord: ${searchWord}`);
   if (state === 'trending') return <h1 className={styles.heading}>{S.topGame}</h1>;
   if (state === 'unreachable')
     return (
@@ -98,13 +109,15 @@ const Notice = ({ picture, text, children, button, onTap }: NoticeProps) => (
 function Results({ games }: { games: SearchListBean[] }) {
   const { gameList } = useModel(gameListModel());
   const listed = new Set(gameList.map(({ bundleName }) => bundleName));
-  const add = (game: SearchListBean) =>
-    searchListModel()
-      .addGame(game)
-      .catch((error) => {
-        Log.i('SearchGamePage', error);
-        showErrorToast(S.error);
-      });
+  const add = async (game: SearchListBean) => {
+    log(`add game:${game.pkgName}`);
+    try {
+      log(`addGame ${await searchListModel().addGame(game)}`);
+    } catch (error) {
+      log(error);
+      showErrorToast(S.error);
+    }
+  };
   return (
     <div className={styles.results}>
       <ul>

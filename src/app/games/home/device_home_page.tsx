@@ -2,12 +2,14 @@ import { CircleAlert, CircleCheck } from 'lucide-preact';
 import { useCallback, useRef } from 'preact/hooks';
 import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
 import { useActivation } from '../../gamepad/activation/use_activation';
+import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
 import { keyboardModel } from '../../keyboard/keyboard_model';
 import { AccessoryPage } from '../../kit/accessory/accessory_page';
 import { useModel } from '../../kit/change_notifier';
-import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
+import { Log } from '../../kit/log';
 import { StorageManager } from '../../kit/storage_manager';
+import { useResumed } from '../../kit/use_resumed';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { S } from '../../text/s';
 import { CardUserGuide } from './card_user_guide';
@@ -40,9 +42,10 @@ export default function DeviceHomePage({ kind }: { kind: VKDeviceType }) {
 /** Whether the phone lets the gamepad touch the screen, and the way to that. */
 function MappingService() {
   const { firmwareVersion } = useModel(gamepadModel());
+  useResumed(() => Log.i('DeviceHomePage', 'didChangeAppLifecycleState resume checkPermission'));
   const { isComplete } = useActivation();
   const activate = () => void offerActivation();
-  const reset = () => void PermissionsDialog.setting('DEVICE_FIRMWARE_UNBIND', { height: 180 });
+  const reset = () => void askForReset();
   return (
     <section className={styles.service}>
       {firmwareVersion && isComplete ? (

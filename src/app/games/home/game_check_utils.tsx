@@ -5,6 +5,8 @@ import { showSheet, useClose } from '../../kit/navigation/navigation';
 import { type MessageKey, S } from '../../text/s';
 
 interface WindowPermission {
+  /** In the log. */
+  type: number;
   title: MessageKey;
   content: MessageKey;
   isGranted(): Promise<boolean>;
@@ -14,12 +16,14 @@ interface WindowPermission {
 /** What the phone must allow before games can be played with keys over them, in this order. */
 const windowPermissions: WindowPermission[] = [
   {
+    type: 2,
     title: 'requestFloatingPermission',
     content: 'requestFloatingPermissionSummary',
     isGranted: FloatingWindow.checkFloatWindowPermission,
     request: FloatingWindow.requestFloatWindowPermission,
   },
   {
+    type: 1,
     title: 'requestBgStartPermissionTitle',
     content: 'requestBgStartPermissionContent',
     isGranted: FloatingWindow.checkBackgroundStartPermission,
@@ -30,9 +34,10 @@ const windowPermissions: WindowPermission[] = [
 export const GameCheckUtils = {
   /** Leads the user to the first permission that is missing. Answers whether none is. */
   async checkPermission() {
+    Log.i('GameCheckUtils', 'checkPermission');
     for (const permission of windowPermissions) {
       if ((await permission.isGranted()) === true) continue;
-      Log.i('GameCheckUtils', `show request permission dialog: ${permission.title}`);
+      Log.i('GameCheckUtils', `show request permission dialog[${permission.type}]`);
       showSheet(<RequestPermissionDialog {...permission} />);
       return false;
     }

@@ -4,6 +4,7 @@ import { useModel } from '../../kit/change_notifier';
 import { ImageUtil } from '../../kit/image_util';
 import { LongList } from '../../kit/lists/long_list';
 import { TryAgain } from '../../kit/lists/try_again';
+import { Log } from '../../kit/log';
 import { useResumed } from '../../kit/use_resumed';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { S } from '../../text/s';
@@ -24,6 +25,7 @@ export function GameListWidget({ kind, onShown }: GameListProps) {
   const { isLoadAppDone, hasFailed } = model;
   useEffect(() => void model.load(), [model]);
   useResumed(() => {
+    Log.i('DeviceHomePage', 'didChangeAppLifecycleState resume refreshData');
     if (!model.skipResumeRefresh) void model.load();
     model.skipResumeRefresh = false;
   });
@@ -46,6 +48,7 @@ export function GameListWidget({ kind, onShown }: GameListProps) {
 function Games({ kind }: { kind: VKDeviceType }) {
   const model = gameListModel();
   const { gameList, isLoadAppDone, hasFailed } = model;
+  Log.i('DeviceHomePage', `count: ${gameList.length}, ${Date.now()}`);
   if (!isLoadAppDone)
     return (
       <div className={styles.notice}>
@@ -69,7 +72,7 @@ function Games({ kind }: { kind: VKDeviceType }) {
       <LongList length={gameList.length} rowHeight="72px">
         {(index) => {
           const game = gameList[index];
-          return game && <GameRow key={game.id} game={game} kind={kind} isFirst={index === 0} />;
+          return game && <GameRow key={game.id} game={game} kind={kind} index={index} />;
         }}
       </LongList>
     </>

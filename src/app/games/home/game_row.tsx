@@ -15,10 +15,11 @@ import { startGame } from './start_game';
 interface GameRowProps {
   game: ListedGame;
   kind: VKDeviceType;
-  isFirst: boolean;
+  /** In the list. */
+  index: number;
 }
 
-export function GameRow({ game, kind, isFirst }: GameRowProps) {
+export function GameRow({ game, kind, index }: GameRowProps) {
   const isGamepad = kind === 'GAME_PAD';
   const { appName, bundleName } = game;
   const hasKeys = isGamepad ? game.hasGamePadConfigures : game.hasKeyboardConfigures;
@@ -27,9 +28,13 @@ export function GameRow({ game, kind, isFirst }: GameRowProps) {
     const device = isGamepad ? 'gamepad' : 'keyboard';
     void push('devicePreview', landHeight, landWidth, bundleName, device);
   };
+  const askToDelete = () => {
+    Log.i('DeviceHomePage', `onDeleteItem: ${index}`);
+    showSheet(<DeleteDialog game={game} />);
+  };
   return (
     <li>
-      <SwipeRow onDelete={() => showSheet(<DeleteDialog game={game} />)}>
+      <SwipeRow onDelete={askToDelete}>
         <div className={styles.row}>
           <button type="button" className={styles.game} onClick={openKeys}>
             <GameIcon game={game} size={55} />
@@ -41,7 +46,7 @@ export function GameRow({ game, kind, isFirst }: GameRowProps) {
           <button
             type="button"
             className={styles.start}
-            data-guide={isFirst ? 'start' : undefined}
+            data-guide={index === 0 ? 'start' : undefined}
             aria-label={`${S.startGame} ${appName}`}
             onClick={() => void startGame(game, kind)}
           >

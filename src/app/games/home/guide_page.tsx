@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { Log } from '../../kit/log';
 import { showPopup, useClose } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
 import { stageBox } from '../../kit/stage/stage_place';
@@ -14,11 +15,23 @@ const steps: [place: string, text: () => string][] = [
   ['entrance', () => (StorageManager.appFlavor === 'oversea' ? S.guideStep3Oversea : S.guideStep3)],
 ];
 
+/** Where a place lies on the page, which may still be on its way in from the right. */
+function boxOf(place: string, page: HTMLElement) {
+  const box = stageBox(page.querySelector(`[data-guide="${place}"]`) ?? page);
+  return { ...box, left: box.left - stageBox(page).left };
+}
+
 /** On the first visit of an accessory's home, shows what can be done there, unless the user has gone on. */
 export function showGuideOnce(kind: VKDeviceType, page: HTMLElement) {
+  Log.i('DeviceHomePage', 'addPostFrameCallback be invoke');
   const seen = kind === 'GAME_PAD' ? 'GUIDE_GAME_PAD' : 'GUIDE_KEYBOARD';
   if (SpUtil.getInt(seen) >= 1 || page.closest('[inert]')) return;
   void SpUtil.putInt(seen, 1);
+  const centres = steps.map(([place], index) => {
+    const { left, top, width, height } = boxOf(place, page);
+    return `step${index + 1}CenterOffset: (${left + width / 2}, ${top + height / 2})`;
+  });
+  Log.i('DeviceHomePage', centres.join(' , '));
   showPopup(<GuidePage page={page} />);
 }
 
@@ -28,11 +41,7 @@ function GuidePage({ page }: { page: HTMLElement }) {
   const close = useClose();
   const [step, setStep] = useState(0);
   const [place = '', text] = steps[step] ?? [];
-  const target = page.querySelector(`[data-guide="${place}"]`);
-  const box = stageBox(target ?? page);
-  const { top, width, height } = box;
-  // The page may still be on its way in from the right.
-  const left = box.left - stageBox(page).left;
+  const { left, top, width, height } = boxOf(place, page);
   const isLast = step === steps.length - 1;
   return (
     <section className={styles.guide}>

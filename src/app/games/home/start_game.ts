@@ -2,9 +2,9 @@ import { FloatingWindow } from '../../../plugins/floating_window/floating_window
 import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
 import { FloatingWindowKeyboard } from '../../../plugins/floating_window/floating_window_keyboard';
 import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
+import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
 import { keyboardModel } from '../../keyboard/keyboard_model';
-import { PermissionsDialog } from '../../kit/dialogs/permissions_dialog';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { StorageManager } from '../../kit/storage_manager';
@@ -45,7 +45,7 @@ export async function startGame(game: GameListBean, device: VKDeviceType, option
 
 async function isGamepadReady() {
   if (gamepadModel().firmwareVersion) return StorageManager.supportVkGamePad || offerActivation();
-  void PermissionsDialog.setting('DEVICE_FIRMWARE_UNBIND', { height: 180 });
+  void askForReset();
   return false;
 }
 
