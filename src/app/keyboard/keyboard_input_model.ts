@@ -1,6 +1,7 @@
 import { type GameMapBt, GameMapBtList, setposition } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { buttonsOf } from '../games/data/templates';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { KeyboardConverter } from './keyboard_converter';
 
@@ -71,6 +72,6 @@ export class KeyboardInputModel extends ChangeNotifier {
     const { gameBtConfigurePorvider: provider } = await SqlDatabaseHelp.getInstance();
     const rows = await provider.selectGameConfigure(this.gameId, 'keyboard');
     const row = rows?.find(({ enable }) => enable);
-    return row && { provider, row, buttons: GameMapBtList.getMapBtList(row.configureMapBtList) };
+    return row && { provider, row, buttons: buttonsOf(row) };
   }
 }

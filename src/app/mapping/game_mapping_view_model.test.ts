@@ -6,6 +6,7 @@ import { GameMapBtList, newGameMapBt } from '../games/data/game_map_bt';
 import { type MappedDevice, newGameMacroConfigure } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { templateButtons } from '../games/data/templates';
+import { GameListModel } from '../games/game_list_model';
 import { SpUtil } from '../kit/sp_util';
 import { GameMappingViewModel } from './game_mapping_view_model';
 import { copyBt, deleteBt, setEye, setTask } from './layout_changes';
@@ -111,6 +112,10 @@ test("a gamepad's key can be thrown away and brought back, a keyboard's is gone"
   const keyboard = await open('keyboard');
   await keyboard.model.deleteStored(keyboard.button('Q'));
   expect(keyboard.namesOf('Q')).toEqual([]);
+  // It isn't in the game either, though nothing has been saved since.
+  const kept = SpUtil.getString(GameListModel.spKey(keyboard.model.gameId));
+  const { keyList } = JSON.parse(kept).mappingList[0];
+  expect(keyList).toHaveLength(keyboard.model.buttons.length - 3);
 });
 
 test('the taps of a macro stand in place of its button, which is kept', async () => {

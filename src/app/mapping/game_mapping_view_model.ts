@@ -1,10 +1,10 @@
 import { Mutex } from 'async-mutex';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, GameMapBtList, readButtons, setposition } from '../games/data/game_map_bt';
+import { type GameMapBt, GameMapBtList, setposition } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
 import type { GameBtConfigure, MappedDevice } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { templateButtons } from '../games/data/templates';
+import { buttonsOf } from '../games/data/templates';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import type { Box } from '../kit/stage/stage_place';
@@ -65,11 +65,13 @@ export class GameMappingViewModel extends ChangeNotifier {
       this.gameId,
       this.deviceType,
     );
-    const enabled = macros?.filter(({ enable }) => enable) ?? [];
+    if (macros) Log.i(TAG, `gameMacroConfigurList: ${JSON.stringify(macros)}`);
+    // Where nothing can be read that a macro taps, its button stays.
+    const enabled = macros?.filter((macro) => macro.enable && tapsOf(macro).length > 0) ?? [];
+    for (const { macroBtsId } of enabled) Log.i(TAG, `macroBtsId enable: ${macroBtsId}`);
     const taken = new Set(enabled.map(({ btType }) => btType));
     const isTaken = ({ sBttype = '' }: GameMapBt) => taken.has(sBttype);
-    // An unreadable layout begins anew.
-    const stored = readButtons(layout.configureMapBtList) ?? templateButtons(this.deviceType);
+    const stored = buttonsOf(layout);
 
     this.layout = layout;
     this.buttons = stored.filter((button) => !isTaken(button));
@@ -86,6 +88,11 @@ export class GameMappingViewModel extends ChangeNotifier {
     const { layout } = this;
     if (!layout) return;
     await this.lock.runExclusive(() => this.store(layout, [...this.buttons, ...this.replacedBts]));
+    await this.play();
+  }
+
+  /** Lets the accessory play the stored layout, and its overlay show that. */
+  private async play() {
     await SendUtil.play(this.gameId, this.deviceType);
     await SendUtil.handToOverlay(this.gameId, this.deviceType);
   }
@@ -106,13 +113,15 @@ export class GameMappingViewModel extends ChangeNotifier {
       return stored;
     });
     await this.restore();
+    await this.play();
   }
 
   /** Brings back the deleted controls, here and in the stored layout. */
   async restoreDeletedKey() {
     await this.changeStored((stored) => {
+      const own = [...this.buttons, ...this.replacedBts];
       for (const deleted of stored.filter(({ advanceType }) => advanceType === 'type_null'))
-        for (const button of this.buttons.filter(({ sBttype }) => sBttype === deleted.sBttype))
+        for (const button of own.filter(({ sBttype }) => sBttype === deleted.sBttype))
           deleted.advanceType = button.advanceType = 'type_ordinary';
       return stored;
     });
@@ -122,8 +131,7 @@ export class GameMappingViewModel extends ChangeNotifier {
   private changeStored(change: (buttons: GameMapBt[]) => GameMapBt[]) {
     return this.lock.runExclusive(async () => {
       const layout = (await this.storedLayouts()).find(({ check }) => check);
-      const buttons = layout && readButtons(layout.configureMapBtList);
-      if (buttons) await this.store(layout, change(buttons));
+      if (layout) await this.store(layout, change(buttonsOf(layout)));
     });
   }
 
@@ -153,10 +161,10 @@ export class GameMappingViewModel extends ChangeNotifier {
     void this.stateChangeSave();
   }
 
-  /** Reads the stored layout again, and tells a gamepad. */
+  /** Reads the stored layout again, which is played from now on. Never rejects. */
   async refreshView() {
     await this.loadData();
-    await this.stateChangeSave();
+    await this.play().catch((error) => Log.i(TAG, error));
   }
 
   /** A button has been laid elsewhere. */

@@ -4,10 +4,11 @@ import {
 } from '../../plugins/floating_window/floating_window_game_pad';
 import { type GamepadKeyEntity, KeyType } from '../gamepad/gamepad_key_entity';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, GameMapBtList, readButtons } from '../games/data/game_map_bt';
+import { type GameMapBt, readButtons } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
 import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
+import { buttonsOf } from '../games/data/templates';
 import { KeyboardConverter } from '../keyboard/keyboard_converter';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { Log } from '../kit/log';
@@ -108,7 +109,7 @@ async function buttonsInUse(gameId: string, deviceType: MappedDevice) {
   const layouts = await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType);
   if (!layouts) throw new Error(`${gameId} has no layout for the ${deviceType}`);
   const used = layouts.find(({ enable }) => enable);
-  return used ? GameMapBtList.getMapBtList(used.configureMapBtList) : [];
+  return used ? buttonsOf(used) : [];
 }
 
 interface Macro {

@@ -1,8 +1,8 @@
 import { KeyInfo } from '../../keyboard/key_info';
 import type { GameDatabase } from './game_database';
-import { GameMapBtList, newGameMapBt, setposition } from './game_map_bt';
+import { GameMapBtList, newGameMapBt, readButtons, setposition } from './game_map_bt';
 import { InitDBData } from './init_db_data';
-import { type MappedDevice, newGameMacroConfigure } from './rows';
+import { type GameBtConfigure, type MappedDevice, newGameMacroConfigure } from './rows';
 
 /**
  * A control and its place, in hundredths of the screen's height: its centre from the left (from
@@ -74,6 +74,10 @@ export function templateButtons(device: MappedDevice) {
     return setposition(button, { left, top, width: side, height: side }, InitDBData.canvas);
   });
 }
+
+/** The buttons of a stored layout. An unreadable one begins anew. */
+export const buttonsOf = ({ configureMapBtList, deviceType }: GameBtConfigure) =>
+  readButtons(configureMapBtList) ?? templateButtons(deviceType);
 
 /** These are no keys, so that they can't start a macro. */
 const areas = ['rocker_bt', 'mouse', 'mouse_roller'];

@@ -48,6 +48,11 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
   );
 }
 
+function tellFailure(error: unknown) {
+  Log.i(TAG, error);
+  showErrorToast(S.retry);
+}
+
 interface CommandBarProps {
   model: GameMappingViewModel;
   touched: TouchedButton;
@@ -68,8 +73,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
       await model.save();
       void next();
     } catch (error) {
-      Log.i(TAG, error);
-      showErrorToast(S.retry);
+      tellFailure(error);
     } finally {
       setBusy(false);
     }
@@ -84,8 +88,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
 
   async function chooseMacros() {
     await openMacros(model.gameId, model.deviceType);
-    await model.loadData();
-    await saveAnd(() => {})(); // tells the accessory which macros are on now
+    await model.refreshView();
   }
 
   async function chooseBackground() {
@@ -93,7 +96,8 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   }
 
   async function setHorizontal() {
-    await showSheet(<HorizontalPlayWidget spKey={model.gameId} />).closed;
+    const result = await showSheet(<HorizontalPlayWidget spKey={model.gameId} />).closed;
+    Log.i('_showHorizontalPlayDialog', result);
     model.refresh();
   }
 
@@ -120,7 +124,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
       ? [
           [S.configureTest, saveAnd(test)],
           [S.gamepadHorizontalPlay, setHorizontal],
-          [S.restoreButton, () => model.restoreDeletedKey()],
+          [S.restoreButton, () => model.restoreDeletedKey().catch(tellFailure)],
         ]
       : [
           [S.keyboardCreateNewButton, addKey],

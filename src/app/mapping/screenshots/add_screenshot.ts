@@ -2,6 +2,7 @@ import { files } from '../../../plugins/phone/files';
 import { gallery } from '../../../plugins/phone/gallery';
 import { permissions } from '../../../plugins/phone/permissions';
 import type { MappedDevice } from '../../games/data/rows';
+import { Log } from '../../kit/log';
 import { addLayout } from '../layouts';
 
 const QUALITY = 50;
@@ -12,7 +13,8 @@ export async function addScreenshot(gameId: string, deviceType: MappedDevice) {
   const picked = await gallery.pickImage(QUALITY);
   if (!picked) return false;
   await addLayout(gameId, deviceType, await keepPicture(picked));
-  await files.delete(picked);
+  // The layout is there, whether or not the phone lets go of the picture.
+  await files.delete(picked).catch((error) => Log.i('ScreenShotDialog', error));
   return true;
 }
 
