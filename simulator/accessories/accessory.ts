@@ -8,6 +8,8 @@ import type { SimulatedPhone } from '../phone/simulated_phone';
 /** What the bench and the brand's services know of an accessory. */
 export interface Accessory {
   readonly name: string;
+  /** What it is, where its name doesn't say so. */
+  readonly kind?: string;
   /** Switched on and near the phone. */
   readonly inReach: BehaviorSubject<boolean>;
   /** The bench's switch for it, where the accessory also leaves by itself. */

@@ -68,7 +68,7 @@ function Accessories({ phone, neighbours }: Pick<BenchProps, 'phone' | 'neighbou
 
 function Accessory({ phone, neighbour }: { phone: SimulatedPhone; neighbour: Neighbour }) {
   const { accessory, link } = neighbour;
-  const { name, near = accessory.inReach } = accessory;
+  const { name, kind, near = accessory.inReach } = accessory;
   const rows = () => [
     ...(link?.rows?.() ?? []),
     switchRow('Stay silent', accessory, 'silent'),
@@ -87,6 +87,7 @@ function Accessory({ phone, neighbour }: { phone: SimulatedPhone; neighbour: Nei
         title={
           <>
             {name.replace('Varnel Kite ', '')}
+            {kind && ` · ${kind}`}
             {link?.isConnected && <em>connected</em>}
           </>
         }

@@ -94,6 +94,7 @@ const UNKNOWN_SCREEN: Point = [844, 390];
 /** The left half of a gamepad. It touches the screen where the app has told each of its keys to. */
 export class Gamepad implements Accessory, LeAccessory {
   readonly name = 'HQ19';
+  readonly kind = 'gamepad';
   readonly manufacturerData = {};
   readonly services = services;
   readonly notifications = new Subject<{

@@ -64,6 +64,7 @@ const wordAt = (data: number[], at: number) => ((data[at] ?? 0) << 8) | (data[at
 /** The one-handed keyboard with its mouse. It touches the screen where the app has told its keys to. */
 export class Keyboard implements Accessory, LeAccessory {
   readonly name = 'VarnelKite_k20';
+  readonly kind = 'keyboard';
   readonly manufacturerData = {};
   readonly services = [
     { uuid: uuid('180a'), characteristics: [{ uuid: VERSION, properties: { read: true } }] },

@@ -1,6 +1,6 @@
 import { type GameMapBt, newGameMapBt, setposition } from '../games/data/game_map_bt';
 import { InitDBData } from '../games/data/init_db_data';
-import { boxOf, squareAround } from './canvas/canvas_geometry';
+import { boxOf, newPlace } from './canvas/canvas_geometry';
 import type { GameMappingViewModel } from './game_mapping_view_model';
 
 /** What a button does, with the settings that belong to it. */
@@ -20,7 +20,7 @@ export const getBtCount = ({ buttons }: GameMappingViewModel, { sBttype }: GameM
       .map(({ tapReleaseSourceId }) => tapReleaseSourceId),
   ).size;
 
-/** Lays another button for the same control into the middle, unless it has all that it may have. */
+/** Lays another button for the same control near the middle, unless it has all that it may have. */
 export function copyBt(model: GameMappingViewModel, source: GameMapBt) {
   if (getBtCount(model, source) >= MOST_BUTTONS) return;
   const ids = [...model.buttons, ...model.replacedBts].map((button) => button.tapReleaseSourceId);
@@ -33,10 +33,9 @@ function addCopy(model: GameMappingViewModel, source: GameMapBt, own: GameMapBt)
   let number = getBtCount(model, source) + 1;
   while (names.has(`${source.sName}${number}`)) number++;
   const { canvas } = InitDBData;
-  const middle = { x: canvas.width / 2, y: canvas.height / 2 };
   const sName = `${source.sName}${number}`;
   const copy = { ...source, ...newGameMapBt(), sName, sIscopy: true, ...own };
-  const box = squareAround(middle, boxOf(source, canvas).width, canvas);
+  const box = newPlace(boxOf(source, canvas).width, model.gameMpBtList, canvas);
   model.buttons = [...model.buttons, setposition(copy, box, canvas)];
 }
 

@@ -23,10 +23,11 @@ export function GameRow({ game, kind, index }: GameRowProps) {
   const isGamepad = kind === 'GAME_PAD';
   const { appName, bundleName } = game;
   const hasKeys = isGamepad ? game.hasGamePadConfigures : game.hasKeyboardConfigures;
-  const openKeys = () => {
+  const openKeys = async () => {
     const { landHeight, landWidth } = InitDBData;
     const device = isGamepad ? 'gamepad' : 'keyboard';
-    void push('devicePreview', landHeight, landWidth, bundleName, device);
+    await push('devicePreview', landHeight, landWidth, bundleName, device);
+    await gameListModel().load(); // the game may have got its keys there
   };
   const askToDelete = () => {
     Log.i('DeviceHomePage', `onDeleteItem: ${index}`);
@@ -36,7 +37,7 @@ export function GameRow({ game, kind, index }: GameRowProps) {
     <li>
       <SwipeRow onDelete={askToDelete}>
         <div className={styles.row}>
-          <button type="button" className={styles.game} onClick={openKeys}>
+          <button type="button" className={styles.game} onClick={() => void openKeys()}>
             <GameIcon game={game} size={55} />
             <span>
               <strong>{appName}</strong>

@@ -27,6 +27,18 @@ export function squareAround({ x, y }: Place, side: number, canvas: Size): Box {
   };
 }
 
+/** A new button's place: the middle, or as far beside it as others leave no room to see the new one. */
+export function newPlace(side: number, others: GameMapBt[], canvas: Size): Box {
+  const centres = others.map((other) => centreOf(boxOf(other, canvas)));
+  const middle = { x: canvas.width / 2, y: canvas.height / 2 };
+  const isFree = (place: Place) =>
+    centres.every(({ x, y }) => Math.hypot(x - place.x, y - place.y) > side / 4);
+  let place = middle;
+  while (!isFree(place) && place.x + side < canvas.width)
+    place = { ...place, x: place.x + side / 2 };
+  return squareAround(place, side, canvas);
+}
+
 /**
  * Where a button lies on a canvas of this size, which needn't be the one that it was laid on. There
  * its centre stays over the same thing of the game, and it stays round.

@@ -24,6 +24,8 @@ const tabs = {
 type Tab = keyof typeof tabs;
 const isTab = (type?: string): type is Tab => type !== undefined && type in tabs;
 
+const openGuide = () => void push('raiders', 'GAME_PAD', S.gamepadRaiders);
+
 /** The settings are kept for each tab until one of them is saved. */
 function AdvanceDialog({ button }: { button: GameMapBt }) {
   const close = useClose<Task>();
@@ -51,7 +53,9 @@ function AdvanceDialog({ button }: { button: GameMapBt }) {
     <section className={styles.dialog}>
       <header>
         <h2>{S.advanceDialogSetting}</h2>
-        <CircleHelp size={16} />
+        <button type="button" aria-label={S.gamepadRaiders} onClick={openGuide}>
+          <CircleHelp size={16} />
+        </button>
         <button type="button" onClick={save}>
           {S.advanceDialogSave}
         </button>
@@ -92,11 +96,7 @@ function BodilyPage({ sensitivity, reverseDirection, change }: PageProps) {
     <>
       <h3>{S.advanceDialogBodily}</h3>
       <p>{S.advanceDialogBodilyContent}</p>
-      <button
-        type="button"
-        className={styles.link}
-        onClick={() => void push('raiders', 'GAME_PAD', S.gamepadRaiders)}
-      >
+      <button type="button" className={styles.link} onClick={openGuide}>
         {S.showBodilyTutorial}
       </button>
       <div className={styles.switch}>

@@ -17,6 +17,7 @@ import {
 import { S } from '../../text/s';
 import { stickValue } from '../canvas/canvas_geometry';
 import { GameMappingViewModel } from '../game_mapping_view_model';
+import { setUpGame } from '../layouts';
 import { MacroIcons, openMacros } from '../macros/open_macros';
 import { chooseScreenshot } from '../screenshots/screen_shot_dialog';
 import { EditableCanvas } from './editable_canvas';
@@ -38,7 +39,17 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
   const close = useClose<'seven'>();
   useLandscape();
   useBackHandler(useCallback(() => close('seven'), [close]));
-  useEffect(() => void model.loaded.then(() => model.stateChangeSave()), [model]);
+  useEffect(() => {
+    const open = async () => {
+      const isNew = await setUpGame(gameId, deviceType);
+      await (isNew ? model.loadData() : model.loaded);
+      await model.stateChangeSave();
+    };
+    open().catch((error) => {
+      Log.i(TAG, error);
+      showErrorToast(S.retry);
+    });
+  }, [model, gameId, deviceType]);
 
   return (
     <main className={styles.editor}>

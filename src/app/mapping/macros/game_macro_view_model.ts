@@ -11,7 +11,7 @@ import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
 import { ChangeNotifier } from '../../kit/change_notifier';
 import { Log } from '../../kit/log';
 import type { Box } from '../../kit/stage/stage_place';
-import { boxOf, squareAround } from '../canvas/canvas_geometry';
+import { boxOf, newPlace } from '../canvas/canvas_geometry';
 
 const MOST_TAPS = 10;
 
@@ -35,7 +35,7 @@ export class GameMacroViewModel extends ChangeNotifier {
     this.delayTime = this.gameMapBtList[0]?.deley ?? 0;
   }
 
-  /** Puts another tap into the middle of the screen. */
+  /** Puts another tap near the middle of the screen. */
   add() {
     const [trigger] = this.gameMapBtList;
     if (!trigger || this.tapCount === MOST_TAPS) return;
@@ -58,8 +58,8 @@ export class GameMacroViewModel extends ChangeNotifier {
       }),
     };
     const { canvas } = InitDBData;
-    const middle = { x: canvas.width / 2, y: canvas.height / 2 };
-    return setposition(copy, squareAround(middle, boxOf(trigger, canvas).width, canvas), canvas);
+    const box = newPlace(boxOf(trigger, canvas).width, this.gameMapBtList, canvas);
+    return setposition(copy, box, canvas);
   }
 
   /** Takes the last tap away, but never that of the key. */
