@@ -40,14 +40,19 @@ interface MacroIconsProps {
 
 /** The content of the button that opens the macros: the keys that start one, or a plus. */
 export function MacroIcons({ taps }: MacroIconsProps) {
-  const icons = new Set(taps.map(({ sBttype = '', sBg = '' }) => gamepadIcons[sBttype] ?? sBg));
+  const pictures = new Map(taps.map(({ sBttype = '', sBg = '' }) => [sBttype, sBg]));
   return (
     <span className={styles.macros}>
       <b>{S.configureMacro}</b>
-      {[...icons].slice(0, MOST_ICONS).map((name) => (
-        <SvgImage key={name} name={name} color="#f44336" size={16} />
-      ))}
-      {icons.size === 0 && <Plus size={16} />}
+      {[...pictures].slice(0, MOST_ICONS).map(([key, picture]) => {
+        const icon = gamepadIcons[key];
+        return icon ? (
+          <SvgImage key={key} name={icon} color="#f44336" size={16} />
+        ) : (
+          <SvgImage key={key} name={picture} size={20} />
+        );
+      })}
+      {pictures.size === 0 && <Plus size={16} />}
     </span>
   );
 }
