@@ -1,9 +1,10 @@
 import { Pencil, X } from 'lucide-preact';
 import { useMemo } from 'preact/hooks';
+import { openGuide } from '../../content/guides/open_guide';
 import type { GameMacroConfigure, MappedDevice } from '../../games/data/rows';
 import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import { push, useClose } from '../../kit/navigation/navigation';
+import { useClose } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
@@ -98,20 +99,17 @@ function CreateButton() {
   );
 }
 
-function Tutorial({ deviceType }: Pick<MacrosProps, 'deviceType'>) {
-  const open = () =>
-    deviceType === 'gamepad'
-      ? push('raidersDetail', 'GAME_PAD', S.gamepadRaiders, '')
-      : push('raidersDetail', 'KEYBOARD', S.keyboardMouseRaiders, '');
-  return (
-    <footer>
-      {S.notUseMacro}
-      <button type="button" onClick={() => void open()}>
-        {S.macroTutorial}
-      </button>
-    </footer>
-  );
-}
+const Tutorial = ({ deviceType }: Pick<MacrosProps, 'deviceType'>) => (
+  <footer>
+    {S.notUseMacro}
+    <button
+      type="button"
+      onClick={() => openGuide(deviceType === 'gamepad' ? 'GAME_PAD' : 'KEYBOARD')}
+    >
+      {S.macroTutorial}
+    </button>
+  </footer>
+);
 
 interface DetailProps {
   model: GameMacroDialogViewModel;
