@@ -91,7 +91,8 @@ export const SendUtil = {
     }
     const { width, height } = InitDBData.canvas;
     const places: KeyPlaces = {};
-    for (const button of buttons.map(onScreen)) {
+    const isThere = ({ advanceType }: Placed) => advanceType !== 'type_null';
+    for (const button of buttons.filter(isThere).map(onScreen)) {
       const [x, y] = centreOf(button);
       places[button.sBttype ?? ''] ??= [x / width, y / height];
     }

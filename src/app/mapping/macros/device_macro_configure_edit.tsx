@@ -1,10 +1,10 @@
 import { Clock, Minus, Plus } from 'lucide-preact';
-import { useState } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
 import type { GameMacroConfigure } from '../../games/data/rows';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
-import { useClose, useLandscape } from '../../kit/navigation/navigation';
+import { useBackHandler, useClose, useLandscape } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
 import { usableButtons } from '../usable_buttons';
@@ -18,6 +18,8 @@ import { describeDelay, selectDelayTime } from './marco_select_delay_dialog';
 export default function DeviceMacroConfigureEdit({ macro }: { macro: GameMacroConfigure }) {
   const model = useModel(useState(() => new GameMacroViewModel(macro))[0]);
   const close = useClose<'success'>();
+  // Else a tap that is dragged from the left edge would take the page along, and all taps with it.
+  useBackHandler(useRef(() => close()).current);
   const [isSaving, setSaving] = useState(false);
   const { deviceType, official } = macro;
   useLandscape();

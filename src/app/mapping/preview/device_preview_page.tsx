@@ -68,7 +68,9 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
       : push('raiders', 'KEYBOARD', S.keyboardMouseRaiders);
 
   async function configure() {
+    Log.i(TAG, `context.size: ${landWidth} × ${landHeight}`);
     const result = await push('deviceConfigure', landHeight, landWidth, gameId, deviceType);
+    Log.i(TAG, `result: ${result}`);
     if (result === 'seven') await model?.loadData();
   }
 
