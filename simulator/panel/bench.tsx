@@ -87,7 +87,7 @@ function Accessory({ phone, neighbour }: { phone: SimulatedPhone; neighbour: Nei
         title={
           <>
             {name.replace('Varnel Kite ', '')}
-            {kind && ` · ${kind}`}
+            {kind && <small> · {kind}</small>}
             {link?.isConnected && <em>connected</em>}
           </>
         }

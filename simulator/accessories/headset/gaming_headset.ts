@@ -30,7 +30,7 @@ const utf8 = (text: string) => [...new TextEncoder().encode(text)];
 
 /** The gaming headset. To play music it leaves, and waits for the phone to bring it back. */
 export class GamingHeadset extends KeptEarbuds implements Rewritable {
-  readonly kind = 'gaming headset';
+  readonly kind = 'headset';
   readonly updates = [headsetUpdate];
   readonly publications = () => import('./headset_publications');
   readonly departures = new Subject<void>();
