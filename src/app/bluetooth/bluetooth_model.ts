@@ -22,6 +22,7 @@ export abstract class BluetoothModel extends LowEnergyAccessory {
   /** It leaves to come back in another mode, and a sheet of its own says so. */
   modeSwitching = false;
 
+  protected override readonly tag: string = 'BluetoothModel';
   private filters: string[] = [];
   /** The names that the open connect sheet looks for. */
   private wanted?: string[];

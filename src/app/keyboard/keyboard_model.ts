@@ -30,6 +30,7 @@ export class KeyboardModel extends BluetoothModel {
   hasNewFirmware = false;
   updateData?: CheckFirmwareUpdateData;
 
+  protected override readonly tag = 'KeyboardModel';
   /** Comes with the first connection, or with the first game. */
   private link?: KeyboardLink;
 
