@@ -85,6 +85,20 @@ test('of two headsets the app turns to the one that came last, and back', async 
   expect([model.isConnected, model.battery]).toEqual([true, 80]);
 });
 
+test('a headset that leaves to play music comes back, also while another is there', async () => {
+  const { phone, headset, model } = await connected();
+  await model.setPlayMode(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  const other = { name: 'Varnel Kite BT Earphones', address: 'a friend’s', isConnected: true };
+  phone.emit('plumage_bluetooth_serial/deviceInfo', { ...other, version: '1.2', battery: 9 });
+  headset.inReach.next(false);
+  headset.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  await model.setPlayMode(false);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(model).toMatchObject({ playMode: 'music', device: { address: headset.address } });
+});
+
 test('a headset that refuses to bond can be tried again', async () => {
   const { headset, link, model } = await connected();
   expect(await model.removeBond()).toBe(true);

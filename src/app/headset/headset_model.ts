@@ -169,8 +169,10 @@ export class HeadsetModel extends ChangeNotifier {
   private lose(device: StaticBluetoothDevice) {
     if (this.missed) return void this.missed.push(() => this.lose(device));
     this.present.delete(device.address);
-    if (device.address === this.device?.address)
-      this.turnTo([...this.present.values()].at(-1) ?? device);
+    if (device.address !== this.device?.address) return;
+    this.turnTo(device);
+    const other = [...this.present.values()].at(-1);
+    if (other) this.turnTo(other);
   }
 
   private turnTo(device: StaticBluetoothDevice) {

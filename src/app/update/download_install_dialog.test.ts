@@ -13,9 +13,11 @@ import { FILES } from '../../../simulator/backends/library';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { serveClassicBluetooth } from '../../../simulator/phone/classic_bluetooth';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import { pause } from '../../../simulator/phone/pause';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
+import { files } from '../../plugins/phone/files';
 import { CoolerModel } from '../cooler/cooler_model';
 import { TwsEarphoneModel } from '../earbuds/ek38/tws_earphone_model';
 import { TwsEK44EarphoneModel } from '../earbuds/ek44/tws_ek44_earphone_model';
@@ -269,6 +271,29 @@ test.each(['ek38', 'ek44'])(
     expect(download).toHaveBeenCalledOnce();
   },
 );
+
+test('earbuds whose images lie in the same file get their own, one pair after the other', async () => {
+  phone.serve('phone/http', {
+    async download({ url, path }: { url: string; path: string }) {
+      await phone.disk.change(path, () => new TextEncoder().encode(url));
+      return { status: 200 };
+    },
+  });
+  const taken: string[] = [];
+  for (const name of ['ek44', 'ek50'] as const) {
+    const install = async (path: string) => {
+      await pause(5000);
+      taken.push(new TextDecoder().decode(await files.read(path)));
+      return true;
+    };
+    const task = { kind: updateKinds[name], file: { FileUrl: `${FILES}/${name}` }, install };
+    void showInstallation({ isConnected: true }, task);
+  }
+  await pass(1);
+  expect(text()).toBe('Preparing...');
+  await pass(10);
+  expect(taken).toEqual([`${FILES}/ek44`, `${FILES}/ek50`]);
+});
 
 test('an update whose sheet is closed before it reaches the earbuds is called off', async () => {
   const { install, model, version } = await meet('ek38');

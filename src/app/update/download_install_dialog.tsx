@@ -5,7 +5,7 @@ import { showSheet, useBackHandler, useClose } from '../kit/navigation/navigatio
 import { S } from '../text/s';
 import type { UpdatableModel } from './device_texts';
 import styles from './download_install_dialog.module.css';
-import { Installation, Refusal, type Task } from './installation';
+import { Installation, pathOf, Refusal, type Task } from './installation';
 import { updateKinds } from './update_kinds';
 
 /** There is more to read then. */
@@ -60,7 +60,9 @@ export async function showInstallation(
 }
 
 function begin(accessory: { readonly isConnected: boolean }, task: Task) {
-  const installation = new Installation(accessory, task);
+  const path = pathOf(task);
+  const earlier = [...running.values()].findLast((other) => pathOf(other.task) === path);
+  const installation = new Installation(accessory, task, earlier?.end);
   running.set(accessory, installation);
   void installation.end.then(() => running.delete(accessory));
   return installation;

@@ -68,6 +68,12 @@ export class Refusal extends Error {
 
 const log = (error: unknown) => Log.i('Installation', error);
 
+/** Where a task's file lies on the phone. */
+export function pathOf({ kind, file: { FileUrl = '' }, folder }: Task) {
+  const firmwares = `${StorageManager.applicationDocumentsDirectory}/firmwares`;
+  return `${folder ?? firmwares}/${kind.file ?? FileUrl.slice(FileUrl.lastIndexOf('/') + 1)}`;
+}
+
 /** Brings a file from its server into an accessory. */
 export class Installation extends ChangeNotifier {
   step: Step = 'wait';
@@ -83,6 +89,8 @@ export class Installation extends ChangeNotifier {
   constructor(
     private readonly accessory: { readonly isConnected: boolean },
     readonly task: Task,
+    /** The end of another that uses the same file. */
+    private readonly earlier?: Promise<unknown>,
   ) {
     super();
     this.end = this.run();
@@ -94,11 +102,13 @@ export class Installation extends ChangeNotifier {
   }
 
   private async run() {
-    const firmwares = `${StorageManager.applicationDocumentsDirectory}/firmwares`;
-    const { kind, file, folder = firmwares } = this.task;
-    const { FileUrl = '' } = file;
-    const path = `${folder}/${kind.file ?? FileUrl.slice(FileUrl.lastIndexOf('/') + 1)}`;
-    const isTaken = await this.bring(FileUrl, path).catch((error) => {
+    const { kind, file } = this.task;
+    const path = pathOf(this.task);
+    if (this.earlier) {
+      this.show({ step: 'prepare' });
+      await this.earlier;
+    }
+    const isTaken = await this.bring(file.FileUrl ?? '', path).catch((error) => {
       log(error);
       if (!(error instanceof Refusal) || !this.isWatched) return false;
       const isSaid = kind.texts.miss && error.reason === 'firmware_download_failed';
