@@ -21,6 +21,8 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
+            // Apart from the app, whose style sheet would otherwise hold up the launch picture.
+            { name: 'loader', test: /vite\/preload-helper/, priority: 1 },
             { name: 'app', test: /src\/main/ },
             { name: 'simulator', test: /simulator\/start/ },
           ],

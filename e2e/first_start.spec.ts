@@ -52,6 +52,13 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await expect(kite.text('Kite Hangar is closed')).toBeVisible();
 });
 
+test('the launch picture waits for neither scripts nor style sheets', async ({ page }) => {
+  await page.route(/\.(js|css)$/, () => {}); // they never come
+  await page.goto('/', { waitUntil: 'commit' });
+  const paints = () => performance.getEntriesByName('first-contentful-paint').length;
+  await expect.poll(() => page.evaluate(paints)).toBe(1);
+});
+
 test('whoever picks a product finds it, from the first start on', async ({ kite }) => {
   await kite.enter();
   await kite.button('Add').click();
