@@ -18,7 +18,7 @@ test('a page is played in landscape on an upright phone, and so is the sheet ove
   await page.clock.resume();
   const update = kite.button('Update');
   await update.click({ trial: true }); // waits until the sheet rests
-  const title = await page.getByRole('heading', { name: /later version/ }).boundingBox();
+  const title = await page.getByText(/^New Version/).boundingBox();
   expect(title?.height).toBeGreaterThan(title?.width ?? Infinity);
 
   // To pull it down is to pull it to the phone's right side.

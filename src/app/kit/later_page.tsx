@@ -3,11 +3,9 @@ import type { VNode } from 'preact';
 import styles from './later_page.module.css';
 import { WhiteAppBar } from './lists/white_app_bar';
 import { appLocale } from './locale';
-import { useLandscape } from './navigation/navigation';
 
 /** Stands in for every page that is not built yet. */
-export function LaterPage({ name, landscape = false }: { name: string; landscape?: boolean }) {
-  useLandscape(landscape);
+export function LaterPage({ name }: { name: string }) {
   const isChinese = appLocale.name === 'zh_CN';
   return (
     <main className={styles.page}>
@@ -20,7 +18,7 @@ export function LaterPage({ name, landscape = false }: { name: string; landscape
 }
 
 /** A route to a page that comes later; its arguments are settled already. */
-export const later = <Arguments extends unknown[] = []>(name: string, landscape?: boolean) =>
-  Object.assign((..._: Arguments): VNode => <LaterPage name={name} landscape={landscape} />, {
+export const later = <Arguments extends unknown[] = []>(name: string) =>
+  Object.assign((..._: Arguments): VNode => <LaterPage name={name} />, {
     comesLater: true,
   });

@@ -79,13 +79,13 @@ export function useBackHandler(onBack: () => void) {
 }
 
 /** Lets the app play in landscape while the calling view's page is the topmost. */
-export function useLandscape(landscape = true) {
+export function useLandscape() {
   const entry = useContext(EntryContext);
   useLayoutEffect(() => {
     if (!entry) return;
-    entry.landscape = landscape;
+    entry.landscape = true;
     stack.notifyListeners();
-  }, [entry, landscape]);
+  }, [entry]);
 }
 
 /** All that is open, on the stage, and `children` over it. */
