@@ -6,6 +6,16 @@ import {
   type Page,
 } from '@playwright/test';
 
+export interface Place {
+  x: number;
+  y: number;
+}
+
+export async function centreOf(thing: Locator): Promise<Place> {
+  const { x, y, width, height } = (await thing.boundingBox()) as DOMRect;
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
 /** What the phone keeps once the app has been entered. */
 let entered: Awaited<ReturnType<BrowserContext['storageState']>> | undefined;
 
@@ -67,6 +77,39 @@ export class Kite {
     await this.button('Finish').click();
     // It takes the place of the page of all products.
     await expect(this.page.getByText('Select the device to connect')).toHaveCount(0);
+  }
+
+  /** Connects an accessory that lays keys over games, on a phone that allows that, and starts one. */
+  async startFirstGame(product: string) {
+    await this.page.addInitScript(() => {
+      const allowed = { overlayPermission: true, backgroundStart: true };
+      const activated = { usbDebugging: true, switchAppService: true };
+      const settings = JSON.parse(localStorage.getItem('phone/settings') ?? '{}');
+      const changed = { ...settings, ...allowed, ...activated };
+      localStorage.setItem('phone/settings', JSON.stringify(changed));
+    });
+    await this.enter();
+    await this.connect(product);
+    await this.readGuide();
+    await this.button('Add Games').click();
+    await this.button('Lantern Race').click();
+    await expect(this.page.getByRole('region', { name: /^(Gamepad|Keyboard)$/ })).toBeVisible();
+  }
+
+  /** Where the centre of something is, once it rests and can be touched. */
+  async placeOf(thing: Locator) {
+    await thing.click({ trial: true });
+    return centreOf(thing);
+  }
+
+  /** Drags from one place to another. */
+  async drag(from: Place, to: Place) {
+    const { mouse } = this.page;
+    await mouse.move(from.x, from.y);
+    await mouse.down();
+    await mouse.move((from.x + to.x) / 2, (from.y + to.y) / 2, { steps: 3 });
+    await mouse.move(to.x, to.y, { steps: 3 });
+    await mouse.up();
   }
 
   /** The phone's back key. */

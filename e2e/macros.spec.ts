@@ -32,18 +32,7 @@ for (const { product, accessory, overlay, key, interval, plays } of accessories)
     page,
   }) => {
     test.slow();
-    await page.addInitScript(() => {
-      const allowed = { overlayPermission: true, backgroundStart: true };
-      const activated = { usbDebugging: true, switchAppService: true };
-      const settings = JSON.parse(localStorage.getItem('phone/settings') ?? '{}');
-      const changed = { ...settings, ...allowed, ...activated };
-      localStorage.setItem('phone/settings', JSON.stringify(changed));
-    });
-    await kite.enter();
-    await kite.connect(product);
-    for (const name of ['Next', 'Next', 'Finish']) await kite.button(name).click();
-    await kite.button('Add Games').click();
-    await kite.button('Lantern Race').click();
+    await kite.startFirstGame(product);
     await expect(page.getByRole('region', { name: overlay, exact: true })).toBeVisible();
     await kite.button('Back to the app').click();
     const bench = await kite.bench(accessory);

@@ -1,5 +1,4 @@
-import type { Locator } from '@playwright/test';
-import { expect, test } from './kite';
+import { centreOf, expect, test } from './kite';
 
 const accessories = [
   { overlay: 'Gamepad', product: 'RavoViv 3 L', accessory: 'HQ19', key: 'LB' },
@@ -11,32 +10,13 @@ const accessories = [
   },
 ];
 
-async function centreOf(place: Locator) {
-  const { x, y, width, height } = (await place.boundingBox()) ?? {
-    x: 0,
-    y: 0,
-    width: 0,
-    height: 0,
-  };
-  return { x: x + width / 2, y: y + height / 2 };
-}
-
 for (const { overlay, product, accessory, key } of accessories)
   test(`the keys of the ${accessory} reach the game where the overlay lays them`, async ({
     kite,
     page,
   }) => {
     test.slow();
-    await page.addInitScript(() => {
-      const allowed = { overlayPermission: true, backgroundStart: true };
-      const activated = { usbDebugging: true, switchAppService: true };
-      localStorage.setItem('phone/settings', JSON.stringify({ ...allowed, ...activated }));
-    });
-    await kite.enter();
-    await kite.connect(product);
-    for (const name of ['Next', 'Next', 'Finish']) await kite.button(name).click();
-    await kite.button('Add Games').click();
-    await kite.button('Lantern Race').click();
+    await kite.startFirstGame(product);
 
     const window = page.getByRole('region', { name: overlay, exact: true });
     const drawn = window.getByRole('button', { name: key, exact: true });

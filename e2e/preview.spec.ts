@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, type Kite, test } from './kite';
+import { centreOf, expect, type Kite, test } from './kite';
 
 /** A screenshot of one colour, under a name that the app uses itself. */
 async function screenshot(page: Page, color: string) {
@@ -36,11 +36,6 @@ const colorOf = (picture: Locator) =>
     return red > blue ? 'red' : 'blue';
   });
 
-async function centreOf(place: Locator) {
-  const { x, y, width, height } = (await place.boundingBox()) as DOMRect;
-  return { x: x + width / 2, y: y + height / 2 };
-}
-
 async function drag(page: Page, key: Locator, by: { x: number; y: number }) {
   const { x, y } = await centreOf(key);
   await page.mouse.move(x, y);
@@ -64,16 +59,7 @@ for (const { product, accessory, overlay, key } of [
     page,
   }) => {
     test.slow();
-    await page.addInitScript(() => {
-      const allowed = { overlayPermission: true, backgroundStart: true };
-      const activated = { usbDebugging: true, switchAppService: true };
-      const settings = JSON.parse(localStorage.getItem('phone/settings') ?? '{}');
-      const changed = { ...settings, ...allowed, ...activated };
-      localStorage.setItem('phone/settings', JSON.stringify(changed));
-    });
-    await kite.enter();
-    await kite.connect(product);
-    for (const name of ['Next', 'Next', 'Finish']) await kite.button(name).click();
+    await kite.startFirstGame(product);
     const bench = await kite.bench(accessory);
     const window = page.getByRole('region', { name: overlay, exact: true });
     const drawn = window.getByRole('button', { name: key, exact: true });
@@ -98,8 +84,6 @@ for (const { product, accessory, overlay, key } of [
       await start();
     };
 
-    await kite.button('Add Games').click();
-    await kite.button('Lantern Race').click();
     await expect(drawn).toBeVisible();
     await kite.button('Back to the app').click();
 

@@ -91,8 +91,8 @@ async function inTheApp(address) {
       tapToFrameMs: round(median(taps), 2),
       wheelFrameMs: round(median(await measureWheel(browser, page, devtools, RUNS)), 1),
       articleFrameMs: round(median(await measureArticle(browser, page, devtools, RUNS)), 1),
-      dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
       gameListMs: round(median(await measureGames(page, devtools, address, RUNS))),
+      dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
     };
   } finally {
     await browser.close();

@@ -2,11 +2,12 @@ import { framesUnderFinger } from './finger_frames.mjs';
 import { runOnGames } from './games_file.mjs';
 
 const BUTTONS = 40;
+const GAME = 'com.example.game1000';
 
-/** The frames while a finger drags one of 40 buttons of a layout. */
+/** The frames while a finger drags one of 40 buttons of a layout. Begins on the gamepad's list of games. */
 export async function measureDrag(browser, page, devtools, runs) {
   await openLayout(page);
-  const button = page.getByRole('button', { name: 'BUTTON 20', exact: true });
+  const button = page.getByRole('button', { name: 'BUTTON 20', exact: true }).last();
   const times = [];
   while (times.length < runs) {
     const { x, y, width, height } = await button.boundingBox();
@@ -32,17 +33,18 @@ async function openLayout(page) {
     _heightScale: 0.13,
   }));
   const layout = JSON.stringify({ gameMapBtList });
+  await runOnGames(page, "insert into GameConfigure (gameId, deviceType) values (?, 'gamepad')", [
+    GAME,
+  ]);
   await runOnGames(
     page,
     `insert into GameBtConfigure
     (parentGameId, deviceType, gameBtConfigureName, configureMapBtList, bgPath, enable, btCheck)
-    values ('com.example.game', 'gamepad', '40', ?, 'images/gamebg.png', 'true', 'true')`,
-    [layout],
+    values (?, 'gamepad', '40', ?, 'images/gamebg.png', 'true', 'true')`,
+    [GAME, layout],
   );
-  await page.reload();
-  await page.getByRole('button', { name: 'Add' }).waitFor();
-  await page.getByRole('button', { name: 'Open the bench' }).click();
-  await page.getByRole('button', { name: 'deviceConfigure', exact: true }).click();
-  await page.getByRole('button', { name: 'BUTTON 20', exact: true }).waitFor();
+  await page.getByRole('button', { name: /^Game 1000/ }).click();
+  await page.getByRole('button', { name: 'Configure', exact: true }).click();
+  await page.getByRole('button', { name: 'Finish', exact: true }).waitFor();
   await page.waitForTimeout(500);
 }

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { GameMapBtList, newGameMapBt } from '../games/data/game_map_bt';
+import { type GameMapBt, GameMapBtList, newGameMapBt } from '../games/data/game_map_bt';
 import { type MappedDevice, newGameMacroConfigure } from '../games/data/rows';
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { templateButtons } from '../games/data/templates';
@@ -65,6 +65,16 @@ test('an edited layout is there again, and what was not saved is not', async () 
   await model.restore();
   expect(button('lt_bt').sDx).toBe(again.button('lt_bt').sDx);
   expect(button('lt_bt').sDx).not.toBe(10);
+});
+
+test('of two buttons with one name, the touched one is moved or deleted', async () => {
+  const twins = [1, 2].map((sWidth) => newGameMapBt({ sName: 'twin', sDx: 0, sDy: 0, sWidth }));
+  const { model } = await open('gamepad', GameMapBtList.toText(twins));
+  const [first, second] = model.buttons as [GameMapBt, GameMapBt];
+  model.setBtUpChange(second, box);
+  expect(model.buttons.map(({ sDx }) => sDx)).toEqual([0, 10]);
+  deleteBt(model, first);
+  expect(model.buttons).toEqual([second]);
 });
 
 test('a control has up to three buttons, whose names never meet', async () => {

@@ -20,6 +20,7 @@ function placeOf(button: GameMapBt) {
     left: `${(100 * x) / canvas.width}%`,
     top: `${(100 * y) / canvas.height}%`,
     height: `${(100 * box.height) / canvas.height}%`,
+    fontSize: `${(22 * box.height) / canvas.height}cqh`,
   };
 }
 

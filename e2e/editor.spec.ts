@@ -1,0 +1,182 @@
+import type { Locator } from '@playwright/test';
+import { centreOf, expect, type Kite, type Place, test } from './kite';
+
+const near = (one: Place, other: Place) => Math.hypot(one.x - other.x, one.y - other.y) < 4;
+
+/** Connects an accessory, plays a game with it, and opens the editor of its keys. */
+async function openEditor(kite: Kite, product: string) {
+  await kite.startFirstGame(product);
+  await kite.button('Back to the app').click();
+  await reopenEditor(kite);
+}
+
+async function reopenEditor(kite: Kite) {
+  await kite.page.getByRole('button', { name: /^Lantern Race/ }).click();
+  await kite.button('Configure').click();
+  await expect(kite.button('Finish')).toBeVisible();
+}
+
+/** What lies on the canvas, and what can be done there. */
+function canvasOf(kite: Kite) {
+  const editor = kite.page.locator('main').last();
+  const key = (name: string, index = 0) =>
+    editor.getByRole('button', { name, exact: true }).nth(index);
+  const move = async (key: Locator, by: Place) => {
+    const { x, y } = await kite.placeOf(key);
+    const to = { x: x + by.x, y: y + by.y };
+    await kite.drag({ x, y }, to);
+    expect(near(await centreOf(key), to)).toBe(true);
+    return to;
+  };
+  const throwAway = async (key: Locator) => {
+    const from = await kite.placeOf(key);
+    const { x, y, width } = (await editor.boundingBox()) as DOMRect;
+    await kite.drag(from, { x: x + width / 2, y: y + 42 });
+    await expect(key).toBeHidden();
+  };
+  return { key, move, throwAway };
+}
+
+/** Saves the keys, starts the game, and answers how to see where a key touches it last. */
+async function play(kite: Kite, accessory: string) {
+  const { page } = kite;
+  await kite.button('Finish').click();
+  await expect(kite.button('Finish')).toBeHidden();
+  await kite.back();
+  await kite.button('Start Lantern Race').click();
+  const bench = await kite.bench(accessory);
+  return (key: string, place: Place) =>
+    expect(async () => {
+      await bench.getByRole('button', { name: key, exact: true }).click();
+      const touch = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: key });
+      await expect(touch).toBeVisible({ timeout: 500 });
+      await page.waitForTimeout(300);
+      expect(near(await centreOf(touch), place)).toBe(true);
+    }).toPass();
+}
+
+test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out, and play so", async ({
+  kite,
+  page,
+}) => {
+  test.slow();
+  await openEditor(kite, 'RavoViv 3 L');
+  const { key, move, throwAway } = canvasOf(kite);
+  const choose = async (key: Locator, item: string) => {
+    await key.dblclick();
+    await page.getByRole('menuitem', { name: item }).click();
+  };
+  const giveTask = async (key: Locator, task: string) => {
+    await choose(key, 'Advance');
+    await page.getByRole('tab', { name: task }).click();
+  };
+  const sheet = page.getByRole('dialog');
+
+  await throwAway(key('L3'));
+  await kite.button('Restore Button').click();
+  await expect(key('L3')).toBeVisible();
+
+  const stick = (await key('ROCKER').boundingBox()) as DOMRect;
+  const edge = { x: stick.x + stick.width - 4, y: stick.y + stick.height / 2 };
+  await kite.drag(edge, { x: edge.x + 30, y: edge.y });
+  expect((await key('ROCKER').boundingBox())?.width).toBeCloseTo(stick.width + 30, 0);
+
+  const up = await move(key('UP'), { x: -180, y: -60 });
+  await choose(key('LT'), 'Copy');
+  const copy = await move(key('LT', 1), { x: 40, y: 50 });
+  await giveTask(key('LT'), 'Continue');
+  await sheet.getByRole('button', { name: 'Clicks/second +' }).click({ clickCount: 3 });
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  await expect(key('LT')).toHaveText('连');
+  await giveTask(key('LB'), 'Tap release');
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  const release = await move(key('LB', 1), { x: -70, y: 30 });
+
+  await kite.button('Test').click();
+  const bench = await kite.bench('HQ19');
+  await expect(async () => {
+    await bench.getByRole('button', { name: 'Up', exact: true }).click();
+    await expect(key('UP')).toHaveAttribute('data-pressed', 'true', { timeout: 60 });
+  }).toPass();
+  await kite.back();
+
+  const expectTouch = await play(kite, 'HQ19');
+  await expectTouch('Up', up);
+  await expectTouch('LT', copy);
+  await expectTouch('LB', release);
+  await kite.button('Back to the app').click();
+
+  await page.reload();
+  await kite.button('RavoViv 3 L').click();
+  await reopenEditor(kite);
+  await expect(key('LT')).toHaveText('连');
+  for (const [laid, place] of [
+    [key('UP'), up],
+    [key('LT', 1), copy],
+    [key('LB', 1), release],
+  ] as const)
+    expect(near(await centreOf(laid), place)).toBe(true);
+});
+
+test("a keyboard's keys are laid, thrown away and added, one turns the view, and they play so", async ({
+  kite,
+  page,
+}) => {
+  test.slow();
+  const product = 'One-handed mechanical gaming keyboard';
+  await openEditor(kite, product);
+  const { key, move, throwAway } = canvasOf(kite);
+  await throwAway(key('TAB'));
+
+  await kite.button('New button').click();
+  const bench = await kite.bench('VarnelKite_k20');
+  const sheet = page.getByRole('dialog');
+  await expect(async () => {
+    await bench.getByRole('button', { name: 'G1', exact: true }).click();
+    await expect(sheet.getByRole('img', { name: 'G1' })).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  const added = await move(key('G1'), { x: 60, y: 40 });
+  const moved = await move(key('E'), { x: 40, y: 60 });
+
+  await key('Q').click({ delay: 600 });
+  await page.getByRole('menuitem', { name: 'Open eye' }).click();
+  await kite.button('Setting').click();
+  const stick = await key('ROCKER').boundingBox();
+  await kite.button('Direction sensitivity +').click({ clickCount: 5 });
+  await kite.back();
+  expect((await key('ROCKER').boundingBox())?.width).toBeGreaterThan(stick?.width ?? Infinity);
+
+  const expectTouch = await play(kite, 'VarnelKite_k20');
+  await expectTouch('E', moved);
+  await expectTouch('G1', added);
+  await kite.button('Back to the app').click();
+
+  await page.reload();
+  await kite.button(product).click();
+  await reopenEditor(kite);
+  expect(near(await centreOf(key('G1')), added)).toBe(true);
+  await expect(key('TAB')).toHaveCount(0);
+  await key('Q').click({ delay: 600 });
+  await expect(page.getByRole('menuitem', { name: 'Close eye' })).toBeVisible();
+});
+
+test('a key that is dragged while the phone turns goes back to its place', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.button('deviceConfigure').click();
+  const { key } = canvasOf(kite);
+  const place = await kite.placeOf(key('LB'));
+  await page.mouse.move(place.x, place.y);
+  await page.mouse.down();
+  await page.mouse.move(place.x - 90, place.y, { steps: 3 });
+  await expect(kite.button('Finish')).toBeHidden();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(kite.button('Finish')).toBeVisible();
+  await page.mouse.move(100, 100, { steps: 3 });
+  await page.mouse.up();
+  await page.setViewportSize({ width: 1280, height: 900 });
+  expect(near(await kite.placeOf(key('LB')), place)).toBe(true);
+});
