@@ -22,4 +22,12 @@ test('the EK44 earbuds tell their batteries and link before they are connected',
   await kite.button('Connect').click();
   await expect(page.getByRole('dialog')).toBeVisible();
   await expect(kite.button('Connect')).toBeEnabled();
+  await kite.back();
+
+  await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
+  await phone.getByRole('switch', { name: 'Bluetooth' }).check();
+  await kite.button('Connect').click();
+  await expect(kite.button('Connect')).toBeDisabled();
+  await phone.getByRole('switch', { name: 'Bluetooth' }).uncheck();
+  await expect(kite.button('Connect')).toBeEnabled({ timeout: 5000 });
 });

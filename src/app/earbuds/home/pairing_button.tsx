@@ -46,6 +46,10 @@ function ConnectButton({ model }: { model: ConnectableEarbuds }) {
       if (model.state !== 'CONNECTED') model.stopScan();
     };
   }, [isSearching, model]);
+  // Bluetooth may be switched off meanwhile, which ends the search.
+  useEffect(() => {
+    if (isSearching && model.state === 'DISCONNECTED') search(false);
+  }, [isSearching, model, state]);
   useEffect(() => {
     if (isFound) model.connect();
   }, [isFound, model]);
