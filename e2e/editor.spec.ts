@@ -25,7 +25,7 @@ function canvasOf(kite: Kite) {
     const { x, y } = await kite.placeOf(key);
     const to = { x: x + by.x, y: y + by.y };
     await kite.drag({ x, y }, to);
-    expect(near(await centreOf(key), to)).toBe(true);
+    await expect.poll(async () => near(await centreOf(key), to)).toBe(true);
     return to;
   };
   const throwAway = async (key: Locator) => {
@@ -45,13 +45,26 @@ async function play(kite: Kite, accessory: string) {
   await kite.back();
   await kite.button('Start Lantern Race').click();
   const bench = await kite.bench(accessory);
+  const placesOf = (key: string) =>
+    page
+      .getByRole('list', { name: 'Touches' })
+      .locator('span', { hasText: key })
+      .evaluateAll((touches) =>
+        touches.map((touch) => {
+          const { x, y, width, height } = touch.getBoundingClientRect();
+          return { x: x + width / 2, y: y + height / 2 };
+        }),
+      );
   return (key: string, place: Place) =>
     expect(async () => {
       await bench.getByRole('button', { name: key, exact: true }).click();
-      const touch = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: key });
-      await expect(touch).toBeVisible({ timeout: 500 });
-      await page.waitForTimeout(300);
-      expect(near(await centreOf(touch), place)).toBe(true);
+      // A touch may last for a moment only, and be one of several.
+      await expect
+        .poll(async () => (await placesOf(key)).some((touch) => near(touch, place)), {
+          timeout: 1500,
+          intervals: [20],
+        })
+        .toBe(true);
     }).toPass();
 }
 
@@ -115,7 +128,7 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
     [key('LT', 1), copy],
     [key('LB', 1), release],
   ] as const)
-    expect(near(await centreOf(laid), place)).toBe(true);
+    await expect.poll(async () => near(await centreOf(laid), place)).toBe(true);
 });
 
 test("a keyboard's keys are laid, thrown away and added, one turns the view, and they play so", async ({
@@ -155,7 +168,7 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   await page.reload();
   await kite.button(product).click();
   await reopenEditor(kite);
-  expect(near(await centreOf(key('G1')), added)).toBe(true);
+  await expect.poll(async () => near(await centreOf(key('G1')), added)).toBe(true);
   await expect(key('TAB')).toHaveCount(0);
   await key('Q').click({ delay: 600 });
   await expect(page.getByRole('menuitem', { name: 'Close eye' })).toBeVisible();
