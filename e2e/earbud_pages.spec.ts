@@ -58,7 +58,10 @@ const families: Family[] = [
     restored: /tap1.*tap2.*tap7.*hold8.*tap1.*tap3.*tap7.*hold8/,
     settings: [
       ['twsEK44EarphoneAdvanced', choose('EQ Adjustment', 'Default', '流行'), /Equaliser2 /],
+      ['twsEK44EarphoneAdvanced', choose('EQ Adjustment', '流行', '低重音'), /Equaliser4 /],
       ['twsEK44EarphoneAdvanced', tap('入耳检测'), ['In-ear detection', '1']],
+      ['twsEK44EarphoneEvent', tap('Touch Event'), ['Touch gestures', '1']],
+      ['twsEK44EarphoneEvent', tap('Touch Event'), ['Touch gestures', '0']],
       ['twsEK44EarphoneVoice', loudest, /Prompt volume16/],
       ['twsEK44EarphoneVoiceChange', choose('Prompt Sound', '中文', 'English'), ['Voice', '1']],
     ],

@@ -42,4 +42,8 @@ for (const { name, isPaired, failed, version } of pairs)
     await kite.comes(sheet.getByText(/^Updated/));
     await expect(sheet).toHaveCount(0);
     await expect(firmware).toContainText(version);
+    await firmware.click();
+    await expect(page.getByRole('button', { name: 'Update', exact: true })).toHaveCount(0);
+    await kite.pass(500);
+    await expect(sheet).toHaveCount(0);
   });

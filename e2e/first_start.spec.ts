@@ -12,7 +12,7 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await kite.button('Don’t allow').click();
   // The phone asks no more, so the gate leads to its settings.
   await kite.button('重新获取权限').click();
-  await page.getByLabel('Location').first().selectOption('Granted');
+  await page.getByRole('combobox', { name: 'Location' }).first().selectOption('Granted');
   await kite.button('Back to the app').click();
   await kite.button('重新获取权限').click();
 

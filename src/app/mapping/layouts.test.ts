@@ -29,6 +29,7 @@ test('of several layouts one is in use, whichever was added or chosen last', asy
   await setUpGame(game, 'gamepad');
   await addLayout(game, 'gamepad', 'a.png');
   await addLayout(game, 'gamepad', 'b.png');
+  expect((await used()).map(([, enable]) => enable)).toEqual([true, false, false]);
   const [, a, first] = await layoutsOf(game, 'gamepad');
   if (!a || !first) throw new Error('Layouts are missing');
   await chooseLayout(a);

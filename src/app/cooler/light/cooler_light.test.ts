@@ -77,6 +77,12 @@ test.each<[string, string, (light: CoolerLight) => void, number[]]>([
   ],
   [
     CHILLVANE_2,
+    'colours that flow',
+    (light) => light.setLightMode('FLOWING'),
+    frame(20, 1, 32, 0, 5, 0, 255, 255, 208, 7, 1, 255),
+  ],
+  [
+    CHILLVANE_2,
     'a tempting light in many colours',
     (light) => {
       light.lightEffectParamBean.lightEffectModel = 'WESOME';
