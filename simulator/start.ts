@@ -71,7 +71,7 @@ function frontOf(phone: SimulatedPhone, frame: Frame): PhoneFront {
     },
     hideBars(hidden) {
       frame.phone.dataset.bars = hidden ? 'hidden' : 'shown';
-      if (frame.fillsWindow.matches)
+      if (hidden ? frame.fillsWindow.matches : document.fullscreenElement)
         void tryOut(() =>
           hidden ? document.documentElement.requestFullscreen() : document.exitFullscreen(),
         );

@@ -20,6 +20,9 @@ interface OpenFile extends Database {
 /** Here a page says that it wants the file. Whoever has it gives it back after the work at hand. */
 const pages = new BroadcastChannel(FILE);
 
+const keepsFiles = async () =>
+  (await navigator.storage?.getDirectory?.().catch(() => undefined)) !== undefined;
+
 const take = () =>
   new Promise<OpenFile>((resolve, reject) => {
     const signal = AbortSignal.timeout(PATIENCE);
@@ -78,7 +81,7 @@ addEventListener('message', ({ data }: MessageEvent<Statement[]>) => {
     const answer = (answer: Answer) => postMessage(answer);
     try {
       // Browsers keep files only for pages that came over a safe connection.
-      file ??= await ('locks' in navigator ? take() : memoryDatabase());
+      file ??= await ((await keepsFiles()) ? take() : memoryDatabase());
       answer({ outcomes: await file.run(data) });
     } catch (error) {
       answer({ failure: String(error) });
