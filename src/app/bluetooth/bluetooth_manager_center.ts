@@ -1,6 +1,8 @@
-import { filter, finalize, retry, share, tap } from 'rxjs';
+import { EMPTY, filter, finalize, merge, retry, Subject, share, switchMap, tap, timer } from 'rxjs';
 import { bluetoothLe } from '../../plugins/bluetooth_le/bluetooth_le';
+import { system } from '../../plugins/phone/system';
 import { Log } from '../kit/log';
+import { once } from '../kit/once';
 import { CacheDeviceManager } from './cache_device_manager';
 
 const attempt = async (step: string, run: () => Promise<void>) => {
@@ -12,6 +14,26 @@ const attempt = async (step: string, run: () => Promise<void>) => {
 };
 
 const RETRY_MS = 1000;
+/** How long the phone searches behind another app: long enough for what drops in a game. */
+const BEHIND_MS = 300_000;
+
+let isBehind = false;
+let rests = false;
+const starts = new Subject<void>();
+const restBehind = once(() => {
+  const turns = system.lifecycle.pipe(
+    tap((state) => {
+      isBehind = state === 'paused';
+      if (!isBehind && rests) void BluetoothManagerCenter.scan();
+    }),
+  );
+  return merge(turns, starts)
+    .pipe(switchMap(() => (isBehind ? timer(BEHIND_MS) : EMPTY)))
+    .subscribe(() => {
+      rests = true;
+      void BluetoothManagerCenter.stopScan();
+    });
+});
 
 /** The one scan for all low-energy accessories. Each listener picks out its own. */
 export const BluetoothManagerCenter = {
@@ -24,10 +46,18 @@ export const BluetoothManagerCenter = {
     tap({ error: (error) => Log.i('BluetoothManagerCenter', error) }),
     retry({ delay: RETRY_MS }),
     filter((results) => results.length > 0),
-    finalize(() => void BluetoothManagerCenter.stopScan()),
+    finalize(() => {
+      rests = false;
+      void BluetoothManagerCenter.stopScan();
+    }),
     share(),
   ),
-  scan: () => attempt('Start', bluetoothLe.startScan),
+  scan() {
+    restBehind();
+    rests = false;
+    starts.next();
+    return attempt('Start', bluetoothLe.startScan);
+  },
   stopScan: () => attempt('Stop', bluetoothLe.stopScan),
   /** Begins a fresh list of results. */
   async reScan() {
