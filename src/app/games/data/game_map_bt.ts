@@ -51,6 +51,11 @@ export const newGameMapBt = (given: GameMapBt = {}): GameMapBt => ({
   ...given,
 });
 
+const areas = ['rocker_bt', 'mouse', 'mouse_roller'];
+
+/** These are no keys: a layout can't do without them, they take no other tasks and start no macro. */
+export const isArea = ({ sBttype = '' }: GameMapBt) => areas.includes(sBttype);
+
 /** Puts a button onto a canvas, and notes its place there as parts of the canvas too. */
 export function setposition<Button extends GameMapBt>(
   button: Button,

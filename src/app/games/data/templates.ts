@@ -1,6 +1,6 @@
 import { KeyInfo } from '../../keyboard/key_info';
 import type { GameDatabase } from './game_database';
-import { GameMapBtList, newGameMapBt, readButtons, setposition } from './game_map_bt';
+import { GameMapBtList, isArea, newGameMapBt, readButtons, setposition } from './game_map_bt';
 import { InitDBData } from './init_db_data';
 import { type GameBtConfigure, type MappedDevice, newGameMacroConfigure } from './rows';
 
@@ -79,9 +79,6 @@ export function templateButtons(device: MappedDevice) {
 export const buttonsOf = ({ configureMapBtList, deviceType }: GameBtConfigure) =>
   readButtons(configureMapBtList) ?? templateButtons(deviceType);
 
-/** These are no keys, so that they can't start a macro. */
-const areas = ['rocker_bt', 'mouse', 'mouse_roller'];
-
 export const templates = { gamepad: 'defaultGamePad', keyboard: 'defaultKeyboardConfig' } as const;
 const BACKGROUND = 'images/gamebg.png';
 
@@ -115,7 +112,7 @@ async function seedLayout({ gameBtConfigurePorvider }: GameDatabase, deviceType:
 async function seedMacro({ gameMacroConfigurePorvider }: GameDatabase, deviceType: MappedDevice) {
   const macroName = MACRO_TEMPLATE;
   if (await gameMacroConfigurePorvider.selectMacroConfigureByName(macroName, deviceType)) return;
-  const keys = templateButtons(deviceType).filter(({ sBttype = '' }) => !areas.includes(sBttype));
+  const keys = templateButtons(deviceType).filter((button) => !isArea(button));
   const macro = newGameMacroConfigure({
     parentGameId: templates[deviceType],
     deviceType,

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-preact';
 import { useRef } from 'preact/hooks';
 import { gamepadModel } from '../../gamepad/gamepad_model';
-import type { GameMapBt } from '../../games/data/game_map_bt';
+import { type GameMapBt, isArea } from '../../games/data/game_map_bt';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
@@ -12,7 +12,7 @@ import { MappingCanvas } from '../canvas/mapping_canvas';
 import type { GameMappingViewModel } from '../game_mapping_view_model';
 import styles from './editor.module.css';
 import { showMapBtMenu } from './map_bt_menu';
-import { isArea, type TouchedButton } from './touched_button';
+import type { TouchedButton } from './touched_button';
 
 /** In it, the gamepad's keys can only tap. */
 const MODE_WITHOUT_TASKS = 3;

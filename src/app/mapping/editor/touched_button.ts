@@ -1,9 +1,5 @@
-import type { GameMapBt } from '../../games/data/game_map_bt';
+import { type GameMapBt, isArea } from '../../games/data/game_map_bt';
 import { ChangeNotifier } from '../../kit/change_notifier';
-
-/** Places on the screen rather than keys: a layout can't do without them, nor give them other tasks. */
-export const isArea = ({ sBttype = '' }: GameMapBt) =>
-  ['rocker_bt', 'mouse', 'mouse_roller'].includes(sBttype);
 
 /** The button under the finger, told apart from the layout, which is not drawn anew for it. */
 export class TouchedButton extends ChangeNotifier {
