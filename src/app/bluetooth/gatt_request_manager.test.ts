@@ -69,13 +69,14 @@ test.each([
   },
 );
 
-test('a link that repeats its commands itself is left in peace', async () => {
+test('where nothing is read anew, the other commands follow', async () => {
   requests = new GattRequestManager();
   requests.request(command('a', () => Promise.reject(new Error('closed'))));
-  await vi.advanceTimersByTimeAsync(20_000);
-  requests.startRequest();
-  reply('a');
-  expect(log).toEqual(['a sent', 'a sent', 'a answered']);
+  requests.request(command('b'));
+  requests.request(command('c'));
+  await vi.advanceTimersByTimeAsync(10_000);
+  reply('c');
+  expect(log).toEqual(['a sent', 'a failed', 'b sent', 'b failed', 'c sent', 'c answered']);
 });
 
 test('a command given in the pause leaves at once, and only once', () => {

@@ -12,13 +12,6 @@ export interface GattRequest {
   patience?: number;
 }
 
-interface Manners {
-  /** Milliseconds from a reply to the next command. */
-  pauseAfterReply?: number;
-  /** An accessory that leaves one command unanswered is given the others all the same. */
-  goesOn?: boolean;
-}
-
 const PAUSE_AFTER_REPLY = 100;
 const LONGEST_SILENCE = 10_000;
 
@@ -29,13 +22,13 @@ export class GattRequestManager {
   private patience?: ReturnType<typeof setTimeout>;
 
   /**
-   * After a command that wasn't sent or answered in time, all others are dropped too (unless it
-   * `goesOn`) and `onSilence` reads anew what the accessory holds. Links that repeat their commands
-   * by themselves leave it out.
+   * After a command that wasn't sent or answered in time, all others are dropped too and `onSilence`
+   * reads anew what the accessory holds. Without it, the others follow all the same.
+   * `pauseAfterReply`: milliseconds from a reply to the next command.
    */
   constructor(
     private readonly onSilence?: () => void,
-    private readonly manners: Manners = {},
+    private readonly manners = { pauseAfterReply: PAUSE_AFTER_REPLY },
   ) {}
 
   /** Lines a request up and sends it at once when no other waits. */
@@ -62,8 +55,7 @@ export class GattRequestManager {
     const request = this.onAir;
     if (!request?.isReply(frame)) return false;
     this.finish();
-    const { pauseAfterReply = PAUSE_AFTER_REPLY } = this.manners;
-    setTimeout(() => this.onAir || this.startRequest(), pauseAfterReply);
+    setTimeout(() => this.onAir || this.startRequest(), this.manners.pauseAfterReply);
     try {
       request.onResponse(frame);
     } catch (error) {
@@ -84,7 +76,6 @@ export class GattRequestManager {
   private awaitReply(request: GattRequest) {
     this.onAir = request;
     clearTimeout(this.patience);
-    if (!this.onSilence) return;
     const { patience = LONGEST_SILENCE } = request;
     this.patience = setTimeout(() => this.giveUp(request, 'silence'), patience);
   }
@@ -106,15 +97,13 @@ export class GattRequestManager {
   private giveUp(request: GattRequest, reason: unknown) {
     if (request !== this.onAir) return;
     Log.i('GattRequestManager', `no reply: ${reason}`);
-    if (!this.onSilence) return;
-    if (!this.manners.goesOn) {
+    if (this.onSilence) {
       this.clear();
       this.onSilence();
       return;
     }
     this.finish();
     request.onFailure?.();
-    this.onSilence();
     if (!this.onAir) this.startRequest();
   }
 }

@@ -7,6 +7,7 @@ import type {
 } from '../../plugins/bluetooth_le/bluetooth_le';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
+import { pause } from '../kit/pause';
 import { BluetoothManagerCenter } from './bluetooth_manager_center';
 import { BluetoothStateUtils } from './bluetooth_state_utils';
 import { CacheDeviceManager } from './cache_device_manager';
@@ -101,7 +102,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
       });
     connection.add(() => this.disconnect(device));
     this.connectionSubscription = connection;
-    if (this.connectDelay) await new Promise((end) => setTimeout(end, this.connectDelay));
+    if (this.connectDelay) await pause(this.connectDelay);
     if (connection.closed) return;
     try {
       await device.connect({ limit: this.connectLimit });

@@ -25,10 +25,7 @@ type Write = (bytes: number[]) => Promise<boolean>;
 
 /** The cooler's commands, written one by one, and the way of each reply to its command. */
 export class RequestManage {
-  private readonly requests = new GattRequestManager(() => {}, {
-    pauseAfterReply: 0,
-    goesOn: true,
-  });
+  private readonly requests = new GattRequestManager(undefined, { pauseAfterReply: 0 });
   private readonly told = new Set<Reading>();
   /** With the number of times that the cooler was asked in vain. */
   private readonly unread = new Map<Reading, number>();

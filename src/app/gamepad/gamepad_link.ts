@@ -2,6 +2,7 @@ import { defer, EMPTY, filter, ignoreElements, merge, Subscription, take, timer 
 import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { Log } from '../kit/log';
+import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
 import { lookForFirmware } from '../web/look_for_firmware';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
@@ -33,7 +34,6 @@ const CALIBRATED = 1;
 
 const log = (error: unknown) => Log.i('GamepadLink', error);
 const say = (message: string) => Log.i('BluetoothModel', message);
-const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE));
 
 /** The model's link, made when it is first asked for. */
 export function linkOf(model: GamepadModel) {
@@ -72,9 +72,9 @@ export class GamepadLink {
     await replies.setNotifyValue(true);
 
     await model.readBattery();
-    await pause();
+    await pause(PAUSE);
     await this.readVersion();
-    await pause();
+    await pause(PAUSE);
     model.padName = await this.readText(Characteristic.name);
     if (connection.closed) return;
     FloatingWindowGamePad.gamePadStateChange(model.padName, true, model.battery).catch(log);

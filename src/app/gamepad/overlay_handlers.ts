@@ -3,6 +3,7 @@ import type { GamePadOverlayCalls } from '../../plugins/floating_window/floating
 import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
+import { pause } from '../kit/pause';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 import { linkOf } from './gamepad_link';
 import type { GamepadModel } from './gamepad_model';
@@ -35,8 +36,6 @@ interface BodilyConfigs {
     sensitivity?: number;
   }[];
 }
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** What the gamepad's overlay may ask of the app. */
 export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCalls> {

@@ -5,6 +5,7 @@ import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { connectHost } from '../../plugins/channel';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
+import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
 import { NetApi } from '../web/net_api';
@@ -80,7 +81,7 @@ test.each([
     await startGame(game, device, { isNew: true });
     await vi.advanceTimersByTimeAsync(5000);
     vi.useRealTimers();
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    await pause(50);
     expect(listed()).toEqual(games);
     expect(showErrorToast).toHaveBeenCalledTimes(
       methods.some((name) => name === 'startApp') ? 1 : 0,

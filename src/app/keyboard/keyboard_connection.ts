@@ -1,6 +1,7 @@
 import { Mutex } from 'async-mutex';
 import { filter, firstValueFrom, map, ReplaySubject, takeUntil, timeout } from 'rxjs';
 import type { BleService } from '../../plugins/bluetooth_le/bluetooth_le';
+import { pause } from '../kit/pause';
 
 const uuids = {
   frames: '0000ffe1-0000-1000-8000-00805f9b34fb',
@@ -24,8 +25,6 @@ interface Question {
   /** Milliseconds that the keyboard may take to answer. */
   patience?: number;
 }
-
-export const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** One connection with a keyboard. After its end nothing is sent any more, and all calls fail. */
 export class KeyboardConnection {

@@ -1,10 +1,11 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
 import { Log } from '../kit/log';
+import { pause } from '../kit/pause';
 import { lookForFirmware } from '../web/look_for_firmware';
 import { UpgradeRepository } from '../web/upgrade_repository';
 import { combinedKeyIn, pressedKeysIn } from './key_reports';
-import { KeyboardConnection, PACE, pause } from './keyboard_connection';
+import { KeyboardConnection, PACE } from './keyboard_connection';
 import { Command, isReplyTo, keyboardFrames } from './keyboard_frames';
 import { KeyboardLayouts } from './keyboard_layouts';
 import type { KeyboardModel } from './keyboard_model';

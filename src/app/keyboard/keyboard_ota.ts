@@ -1,7 +1,8 @@
 import { files } from '../../plugins/phone/files';
 import { crc16 } from '../bluetooth/crc16';
 import { Log } from '../kit/log';
-import { type KeyboardConnection, pause } from './keyboard_connection';
+import { pause } from '../kit/pause';
+import type { KeyboardConnection } from './keyboard_connection';
 import { Command, keyboardFrames } from './keyboard_frames';
 import type { KeyboardLink } from './keyboard_link';
 

@@ -4,6 +4,7 @@ import { files } from '../../plugins/phone/files';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { showErrorToast } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
+import { pause } from '../kit/pause';
 import { StorageManager } from '../kit/storage_manager';
 import { type MessageKey, S } from '../text/s';
 import { HttpUtils } from '../web/http_utils';
@@ -131,7 +132,7 @@ export class Installation extends ChangeNotifier {
 
   private async bring(url: string, path: string) {
     const { kind, install } = this.task;
-    await new Promise((resolve) => setTimeout(resolve, kind.startsAfter ?? 0));
+    await pause(kind.startsAfter ?? 0);
     if (!StorageManager.applicationDocumentsDirectory) throw new Refusal('firmware_create_failed');
     if (!this.accessory.isConnected) throw new Refusal('notConnected');
     this.show({ step: 'prepare' });

@@ -1,6 +1,7 @@
 import { filter, firstValueFrom, of, timeout } from 'rxjs';
 import { files } from '../../../plugins/phone/files';
 import { Log } from '../../kit/log';
+import { pause } from '../../kit/pause';
 import { coolerFrame, Group } from '../cooler_frames';
 import type { CoolerModel } from '../cooler_model';
 import type { RequestManage } from '../request_manage';
@@ -13,8 +14,6 @@ const BEFORE_START = 1000;
 const BETWEEN_PACKETS = 6;
 /** How long a cooler may think about an update, and then about the image. */
 const LONGEST_SILENCE = 120_000;
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** Brings a firmware into the cooler. */
 export class CoolerOta {

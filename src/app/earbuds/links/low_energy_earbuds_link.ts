@@ -3,6 +3,7 @@ import type { BleCharacteristic, BleDevice } from '../../../plugins/bluetooth_le
 import { GattRequestManager } from '../../bluetooth/gatt_request_manager';
 import { HeldRecord } from '../../bluetooth/held_record';
 import { Log } from '../../kit/log';
+import { pause } from '../../kit/pause';
 import type { BaseDeviceBean } from '../earbuds_model';
 
 /**
@@ -47,7 +48,7 @@ const REST = 20_000;
 export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
   private readonly record;
   private readonly contents;
-  private readonly requests = new GattRequestManager(() => {}, { goesOn: true });
+  private readonly requests = new GattRequestManager();
   private connection = new Subscription();
   private characteristic?: BleCharacteristic;
 
@@ -65,7 +66,7 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     const service = services.find(({ uuid }) => uuid === protocol.service);
     const find = (wanted: string) => service?.characteristics.find(({ uuid }) => uuid === wanted);
     const notify = find(protocol.notify);
-    if (protocol.settling) await new Promise((end) => setTimeout(end, protocol.settling));
+    if (protocol.settling) await pause(protocol.settling);
     if (connection.closed || !notify) return;
     const told = notify.values.pipe(filter(({ source }) => source === 'notified'));
     connection.add(told.subscribe(({ bytes }) => this.receive(bytes)));

@@ -7,6 +7,7 @@ import { gamepadModel } from '../../gamepad/gamepad_model';
 import { keyboardModel } from '../../keyboard/keyboard_model';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
+import { pause } from '../../kit/pause';
 import { StorageManager } from '../../kit/storage_manager';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { SendUtil } from '../../mapping/send_util';
@@ -19,8 +20,6 @@ import { GameCheckUtils } from './game_check_utils';
 /** Milliseconds that a game takes to come to the front, where its keys are laid over it. */
 const KEYBOARD_FOLLOWS_AFTER = 2500;
 const GAMEPAD_FOLLOWS_AFTER = 3000;
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 interface Options {
   /** The game is not in the list yet; the overseas build only adds it. */

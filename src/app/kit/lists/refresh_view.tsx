@@ -4,6 +4,7 @@ import { system } from '../../../plugins/phone/system';
 import { S } from '../../text/s';
 import { Spinner } from '../buttons/spinner';
 import { showErrorToast } from '../dialogs/toast';
+import { pause } from '../pause';
 import { stagePlace } from '../stage/stage_place';
 import styles from './refresh_view.module.css';
 
@@ -38,7 +39,7 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
     if (hasWorked || kind === 'more') setStopped(!hasWorked);
     if (kind === 'refresh' && hasWorked) {
       setRunning('completed');
-      await new Promise((resolve) => setTimeout(resolve, COMPLETED_MS));
+      await pause(COMPLETED_MS);
     }
     setRunning(undefined);
   };

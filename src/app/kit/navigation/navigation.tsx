@@ -2,6 +2,7 @@ import { type ComponentChildren, cloneElement, createContext, type VNode } from 
 import { useContext, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { useModel } from '../change_notifier';
 import { appLocale } from '../locale';
+import { pause } from '../pause';
 import { Stage } from '../stage/stage';
 import { EntryBoundary } from './entry_boundary';
 import styles from './navigation.module.css';
@@ -55,7 +56,7 @@ export const showPopup = <Result = unknown>(view: VNode) => stack.open<Result>('
 
 /** Waits until the user is done with all sheets, and sees the page that follows them. */
 export async function sheetsClosed() {
-  while (stack.entries.some(isLayer)) await new Promise((resolve) => setTimeout(resolve, MOVE_MS));
+  while (stack.entries.some(isLayer)) await pause(MOVE_MS);
 }
 
 export const back = () => stack.back();

@@ -10,6 +10,7 @@ import { lazyPage } from '../../kit/lazy_page';
 import { Log } from '../../kit/log';
 import { EntryBoundary } from '../../kit/navigation/entry_boundary';
 import { useBackHandler } from '../../kit/navigation/navigation';
+import { pause } from '../../kit/pause';
 import { SpUtil } from '../../kit/sp_util';
 import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from '../../kit/tool_home_util';
 import { S } from '../../text/s';
@@ -62,7 +63,7 @@ async function enter() {
     if (!agreed) return;
     recordConsent();
   }
-  await new Promise((resolve) => setTimeout(resolve, TABS_FIRST_MS));
+  await pause(TABS_FIRST_MS);
   await checkAppVersion();
 }
 

@@ -8,6 +8,7 @@ import { type Permission, permissions } from '../../../plugins/phone/permissions
 import { system } from '../../../plugins/phone/system';
 import { loadLocale } from '../../kit/locale';
 import { Log } from '../../kit/log';
+import { pause } from '../../kit/pause';
 import { SpUtil } from '../../kit/sp_util';
 import { StorageManager } from '../../kit/storage_manager';
 import { DeviceUtil } from './device_util';
@@ -94,7 +95,7 @@ async function startWaitTime() {
   const log = (event: string) => Log.d('startWaitTime', `${event}: ${Date.now()}`);
   log('start startWaitTime');
   if (await attempt('connectivity', DeviceUtil.isNetworkConnect)) {
-    await new Promise((resolve) => setTimeout(resolve, WAIT_MS));
+    await pause(WAIT_MS);
     log(' time out showSplash false');
   } else {
     log(' network not connect');
