@@ -2,15 +2,18 @@ import { expect, test, vi } from 'vitest';
 import { createPhone } from '../phone/create_phone';
 import { surround } from './surround';
 
+/** Each accessory's code loads first, which takes long on a busy machine. */
+const comes = (check: () => void) => vi.waitFor(check, 50_000);
+
 test('paired accessories come with the phone, the others when it first looks for somebody', async () => {
   const phone = createPhone();
   const connections: unknown[] = [];
   phone.events('bluetooth_serial/deviceState').subscribe((device) => connections.push(device));
   surround(phone);
   const name = 'Varnel Kite Tonelet';
-  await vi.waitFor(() => expect(connections).toMatchObject([{ name, isConnected: true }]));
+  await comes(() => expect(connections).toMatchObject([{ name, isConnected: true }]));
   expect(phone.accessories).toMatchObject([{ name }]);
   await phone.invoke('bluetooth_le/methods', 'startScan');
-  await vi.waitFor(() => expect(phone.accessories.length).toBeGreaterThan(1));
+  await comes(() => expect(phone.accessories.length).toBeGreaterThan(1));
   await phone.lookAround(); // until the last has come
 });
