@@ -4,7 +4,7 @@ import { expect, type Page, test } from '@playwright/test';
 /** The script that has the file of the games, as the app starts it. */
 const script = () =>
   process.env.KITE_URL
-    ? '/src/app/games/data/sqlite_worker.ts'
+    ? '/src/app/stored_games/database/sqlite_worker.ts'
     : `/assets/${readdirSync('dist/assets').find((name) => /^sqlite_worker.*js$/.test(name))}`;
 
 /** Opens a page that has the file too. It answers with the rows of each statement. */

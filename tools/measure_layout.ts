@@ -2,11 +2,11 @@ import { Gamepad } from '../simulator/accessories/gamepad/gamepad';
 import { serveBluetoothLe } from '../simulator/phone/bluetooth_le';
 import { createPhone } from '../simulator/phone/create_phone';
 import { gamepadModel } from '../src/app/gamepad/gamepad_model';
-import { GameMapBtList } from '../src/app/games/data/game_map_bt';
-import { SqlDatabaseHelp } from '../src/app/games/data/sql_database_help';
-import { templateButtons } from '../src/app/games/data/templates';
 import { SpUtil } from '../src/app/kit/sp_util';
 import { SendUtil } from '../src/app/mapping/send_util';
+import { GameMapBtList } from '../src/app/stored_games/game_map_bt';
+import { SqlDatabaseHelp } from '../src/app/stored_games/sql_database_help';
+import { templateButtons } from '../src/app/stored_games/templates';
 import { BleDevice } from '../src/plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../src/plugins/channel';
 

@@ -1,5 +1,5 @@
-import type { GameMacroConfigure } from '../../src/app/games/data/rows';
 import type { RouteName, Routes } from '../../src/app/kit/navigation/navigation';
+import type { GameMacroConfigure } from '../../src/app/stored_games/rows';
 import webPage from './web_page.htm?url&no-inline';
 
 const GAME = 'com.example.game';

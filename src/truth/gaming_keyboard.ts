@@ -3,7 +3,7 @@ import { Keyboard } from '../../simulator/accessories/keyboard/keyboard';
 import { serveBluetoothLe } from '../../simulator/phone/bluetooth_le';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
 import { memoryTexts } from '../../simulator/phone/storage';
-import { KeyInfo } from '../app/keyboard/key_info';
+import { KeyInfo } from '../app/stored_games/key_info';
 import '../app/keyboard/keyboard_link';
 import { newKeyboardMappingData } from '../app/keyboard/keyboard_mapping_data';
 import { KeyboardModel } from '../app/keyboard/keyboard_model';

@@ -1,4 +1,3 @@
-import { useGamesAhead } from '../games/use_games_ahead';
 import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { DeviceCard } from '../kit/accessory/device_card';
 import { useModel } from '../kit/change_notifier';
@@ -20,7 +19,6 @@ const routes = {
 
 function GamepadCard() {
   const model = useModel(gamepadModel());
-  useGamesAhead(model.isConnected);
   if (!model.isConnected) return null;
   return (
     <DeviceCard

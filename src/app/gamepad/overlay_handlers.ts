@@ -1,9 +1,9 @@
 import type { Service } from '../../plugins/channel';
 import type { GamePadOverlayCalls } from '../../plugins/floating_window/floating_window_game_pad';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 import { linkOf } from './gamepad_link';
 import type { GamepadModel } from './gamepad_model';

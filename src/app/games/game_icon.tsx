@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { ImageUtil } from '../kit/image_util';
-import type { GameListBean } from './data/rows';
+import type { GameListBean } from '../stored_games/rows';
 
 type Picture = Pick<GameListBean, 'appFlag' | 'appIcon'>;
 

@@ -4,8 +4,9 @@ import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
 import { SpUtil } from '../kit/sp_util';
-import { type GameListBean, newGameListBean } from './data/rows';
-import { SqlDatabaseHelp } from './data/sql_database_help';
+import { type GameListBean, newGameListBean } from '../stored_games/rows';
+import { spKey } from '../stored_games/sp_key';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 
 /** A game of the list, and which accessories have keys for it. */
 export interface ListedGame extends GameListBean {
@@ -27,11 +28,6 @@ export class GameListModel extends ChangeNotifier {
   /** A game has just been started: coming back from it changes nothing here. */
   skipResumeRefresh = false;
   private loads = 0;
-
-  /** The preference that holds what a game has for the keyboard. */
-  static spKey(bundleName: string) {
-    return `vk_keyboard_${bundleName}`;
-  }
 
   /** Reads the list. A later reading takes the place of one that still runs. Never rejects. */
   async load() {
@@ -89,7 +85,7 @@ export class GameListModel extends ChangeNotifier {
 }
 
 async function mark(game: GameListBean): Promise<ListedGame> {
-  const hasKeyboardConfigures = SpUtil.getString(GameListModel.spKey(game.bundleName)) !== '';
+  const hasKeyboardConfigures = SpUtil.getString(spKey(game.bundleName)) !== '';
   const answer = FloatingWindowGamePad.queryHasGamePadConfig(game.bundleName);
   const hasGamePadConfigures = (await answer.catch(() => false)) === true;
   return { ...game, hasKeyboardConfigures, hasGamePadConfigures };

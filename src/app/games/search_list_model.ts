@@ -1,8 +1,8 @@
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
+import { newGameListBean } from '../stored_games/rows';
 import { NetApi } from '../web/net_api';
-import { newGameListBean } from './data/rows';
 import { gameListModel } from './game_list_model';
 
 /** A game that was found. */

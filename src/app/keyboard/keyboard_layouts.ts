@@ -1,7 +1,7 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
-import { GameListModel } from '../games/game_list_model';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
+import { spKey } from '../stored_games/sp_key';
 import type { KeyboardConnection } from './keyboard_connection';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
 import type { KeyboardLink } from './keyboard_link';
@@ -43,7 +43,7 @@ export class KeyboardLayouts {
   /** Takes the layouts of a game as the overlay has changed them. */
   async update(text: string) {
     const configures = readKeyboardConfigures(text);
-    void SpUtil.putString(GameListModel.spKey(configures.appId), text);
+    void SpUtil.putString(spKey(configures.appId), text);
     await this.use(configures);
   }
 
@@ -53,7 +53,7 @@ export class KeyboardLayouts {
     const mappingList = [...configures.mappingList];
     mappingList[configures.current] = layout;
     const text = JSON.stringify({ ...configures, mappingList, macroList });
-    await SpUtil.putString(GameListModel.spKey(appId), text);
+    await SpUtil.putString(spKey(appId), text);
   }
 
   /** Ends when the keyboard has answered, or can't be reached now: then it gets the layout later. */
@@ -100,7 +100,7 @@ export class KeyboardLayouts {
 }
 
 function stored(appId: string) {
-  const text = SpUtil.getString(GameListModel.spKey(appId));
+  const text = SpUtil.getString(spKey(appId));
   try {
     return text ? readKeyboardConfigures(text) : undefined;
   } catch (error) {

@@ -1,5 +1,5 @@
+import { type KeyCode, KeyInfo } from '../stored_games/key_info';
 import { asList, asObject } from '../web/record';
-import { type KeyCode, KeyInfo } from './key_info';
 
 // A keyboard's layouts as the overlay and the preferences hold them, in JSON: every field is
 // written, in this order, and what is missing is null. All places are the centres of things on the

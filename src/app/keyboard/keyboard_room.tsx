@@ -1,4 +1,3 @@
-import { useGamesAhead } from '../games/use_games_ahead';
 import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { DeviceCard } from '../kit/accessory/device_card';
 import { useModel } from '../kit/change_notifier';
@@ -23,7 +22,6 @@ const connect = () =>
 
 function KeyboardCard() {
   const model = useModel(keyboardModel());
-  useGamesAhead(model.isConnected);
   if (!model.isConnected) return null;
   return (
     <DeviceCard

@@ -2,12 +2,12 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, GameMapBtList, newGameMapBt } from '../games/data/game_map_bt';
-import { type MappedDevice, newGameMacroConfigure } from '../games/data/rows';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { templateButtons } from '../games/data/templates';
-import { GameListModel } from '../games/game_list_model';
 import { SpUtil } from '../kit/sp_util';
+import { type GameMapBt, GameMapBtList, newGameMapBt } from '../stored_games/game_map_bt';
+import { type MappedDevice, newGameMacroConfigure } from '../stored_games/rows';
+import { spKey } from '../stored_games/sp_key';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
+import { templateButtons } from '../stored_games/templates';
 import { GameMappingViewModel } from './game_mapping_view_model';
 import { copyBt, deleteBt, setEye, setTask } from './layout_changes';
 
@@ -123,7 +123,7 @@ test("a gamepad's key can be thrown away and brought back, a keyboard's is gone"
   await keyboard.model.deleteStored(keyboard.button('Q'));
   expect(keyboard.namesOf('Q')).toEqual([]);
   // It isn't in the game either, though nothing has been saved since.
-  const kept = SpUtil.getString(GameListModel.spKey(keyboard.model.gameId));
+  const kept = SpUtil.getString(spKey(keyboard.model.gameId));
   const { keyList } = JSON.parse(kept).mappingList[0];
   expect(keyList).toHaveLength(keyboard.model.buttons.length - 3);
 });

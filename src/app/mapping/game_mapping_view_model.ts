@@ -1,13 +1,13 @@
 import { Mutex } from 'async-mutex';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, GameMapBtList, setposition } from '../games/data/game_map_bt';
-import { InitDBData } from '../games/data/init_db_data';
-import type { GameBtConfigure, MappedDevice } from '../games/data/rows';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { buttonsOf } from '../games/data/templates';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import type { Box } from '../kit/stage/stage_place';
+import { type GameMapBt, GameMapBtList, setposition } from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
+import type { GameBtConfigure, MappedDevice } from '../stored_games/rows';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
+import { buttonsOf } from '../stored_games/templates';
 import { boxOf, stickWidth } from './canvas/canvas_geometry';
 import { tapsOf } from './macros/game_macro_view_model';
 import { SendUtil } from './send_util';

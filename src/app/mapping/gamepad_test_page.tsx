@@ -1,12 +1,12 @@
 import { X } from 'lucide-preact';
 import type { TargetedPointerEvent } from 'preact';
 import { useRef, useState } from 'preact/hooks';
-import type { GameMapBt } from '../games/data/game_map_bt';
-import { InitDBData } from '../games/data/init_db_data';
 import { useModel } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import { useBackHandler, useClose, useLandscape } from '../kit/navigation/navigation';
 import { type Place, stagePlace } from '../kit/stage/stage_place';
+import type { GameMapBt } from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
 import { S } from '../text/s';
 import { boxOf, pulledKnob } from './canvas/canvas_geometry';
 import { MappingCanvas } from './canvas/mapping_canvas';

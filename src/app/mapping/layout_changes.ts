@@ -1,5 +1,5 @@
-import { type GameMapBt, newGameMapBt, setposition } from '../games/data/game_map_bt';
-import { InitDBData } from '../games/data/init_db_data';
+import { type GameMapBt, newGameMapBt, setposition } from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
 import { boxOf, newPlace } from './canvas/canvas_geometry';
 import type { GameMappingViewModel } from './game_mapping_view_model';
 

@@ -1,5 +1,5 @@
-import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
 import { lazyPage } from '../kit/lazy_page';
+import type { GameMacroConfigure, MappedDevice } from '../stored_games/rows';
 
 const DevicePreviewPage = lazyPage(() => import('./preview/device_preview_page'));
 const GamePadTestPage = lazyPage(() => import('./gamepad_test_page'));

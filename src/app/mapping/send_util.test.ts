@@ -2,12 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, GameMapBtList, newGameMapBt } from '../games/data/game_map_bt';
-import { type MappedDevice, newGameMacroConfigure } from '../games/data/rows';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { templateButtons } from '../games/data/templates';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { SpUtil } from '../kit/sp_util';
+import { type GameMapBt, GameMapBtList, newGameMapBt } from '../stored_games/game_map_bt';
+import { type MappedDevice, newGameMacroConfigure } from '../stored_games/rows';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
+import { templateButtons } from '../stored_games/templates';
 import { fit, fitPlace } from './fit_function_util';
 import { SendUtil } from './send_util';
 

@@ -4,17 +4,17 @@ import {
 } from '../../plugins/floating_window/floating_window_game_pad';
 import { type GamepadKeyEntity, KeyType } from '../gamepad/gamepad_key_entity';
 import { gamepadModel } from '../gamepad/gamepad_model';
-import { type GameMapBt, readButtons } from '../games/data/game_map_bt';
-import { InitDBData } from '../games/data/init_db_data';
-import type { GameMacroConfigure, MappedDevice } from '../games/data/rows';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { buttonsOf } from '../games/data/templates';
-import { KeyboardConverter } from '../keyboard/keyboard_converter';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
+import { type GameMapBt, readButtons } from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
+import type { GameMacroConfigure, MappedDevice } from '../stored_games/rows';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
+import { buttonsOf } from '../stored_games/templates';
 import { laidOn } from './canvas/canvas_geometry';
 import { fit, fitPlace, round } from './fit_function_util';
+import { KeyboardConverter } from './keyboard/keyboard_converter';
 
 const TAG = 'send_util';
 

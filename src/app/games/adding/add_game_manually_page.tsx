@@ -4,8 +4,8 @@ import { ImageUtil } from '../../kit/image_util';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
 import { push } from '../../kit/navigation/navigation';
+import { newGameListBean } from '../../stored_games/rows';
 import { S } from '../../text/s';
-import { newGameListBean } from '../data/rows';
 import { gameListModel } from '../game_list_model';
 import styles from './adding.module.css';
 

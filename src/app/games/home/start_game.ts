@@ -11,9 +11,9 @@ import { pause } from '../../kit/pause';
 import { StorageManager } from '../../kit/storage_manager';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { SendUtil } from '../../mapping/send_util';
+import { InitDBData } from '../../stored_games/init_db_data';
+import type { GameListBean } from '../../stored_games/rows';
 import { S } from '../../text/s';
-import { InitDBData } from '../data/init_db_data';
-import type { GameListBean } from '../data/rows';
 import { gameListModel } from '../game_list_model';
 import { GameCheckUtils } from './game_check_utils';
 

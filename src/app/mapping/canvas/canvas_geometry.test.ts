@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type GameMapBt, setposition } from '../../games/data/game_map_bt';
+import { type GameMapBt, setposition } from '../../stored_games/game_map_bt';
 import {
   besideButton,
   boxOf,

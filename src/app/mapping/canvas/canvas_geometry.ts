@@ -1,5 +1,5 @@
-import { type GameMapBt, setposition } from '../../games/data/game_map_bt';
 import type { Box, Place } from '../../kit/stage/stage_place';
+import { type GameMapBt, setposition } from '../../stored_games/game_map_bt';
 
 export type Size = Pick<Box, 'width' | 'height'>;
 

@@ -1,9 +1,9 @@
 import type { TargetedPointerEvent } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
-import type { GameMapBt } from '../../games/data/game_map_bt';
-import { InitDBData } from '../../games/data/init_db_data';
 import { arrows } from '../../kit/follow_finger';
 import { type Box, type Place, stagePlaces } from '../../kit/stage/stage_place';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
 import { ButtonGestures } from './button_gestures';
 import { boxOf, centreOf, dragged, edgeAt, pulled } from './canvas_geometry';
 import { PlacedButton } from './placed_button';

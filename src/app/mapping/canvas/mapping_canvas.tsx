@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import type { GameMapBt } from '../../games/data/game_map_bt';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
 import styles from './canvas.module.css';
 import { type ButtonActions, DraggableButton } from './draggable_button';
 import { LayoutPicture } from './layout_picture';

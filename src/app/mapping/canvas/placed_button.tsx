@@ -1,9 +1,9 @@
 import { Eye } from 'lucide-preact';
 import type { ButtonHTMLAttributes } from 'preact';
 import { useState } from 'preact/hooks';
-import type { GameMapBt } from '../../games/data/game_map_bt';
-import { InitDBData } from '../../games/data/init_db_data';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
 import styles from './canvas.module.css';
 import { boxOf, centreOf } from './canvas_geometry';
 

@@ -1,10 +1,10 @@
 import { CircleHelp } from 'lucide-preact';
 import { useState } from 'preact/hooks';
-import type { GameMapBt } from '../../games/data/game_map_bt';
 import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { SvgImage } from '../../kit/image_util';
 import { push, showSheet, useClose } from '../../kit/navigation/navigation';
 import { ProgressWidget } from '../../kit/sliders/progress_widget';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
 import { S } from '../../text/s';
 import type { Task } from '../layout_changes';
 import styles from './advance_dialog.module.css';

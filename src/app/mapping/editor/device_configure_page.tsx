@@ -1,9 +1,5 @@
 import { ChevronUp, X } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
-import { InitDBData } from '../../games/data/init_db_data';
-import type { MappedDevice } from '../../games/data/rows';
-import { KeyboardAddKeyWidget } from '../../keyboard/keyboard_add_key';
-import { KeyboardMouseSetting } from '../../keyboard/keyboard_mouse_setting';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
@@ -14,10 +10,14 @@ import {
   useClose,
   useLandscape,
 } from '../../kit/navigation/navigation';
+import { InitDBData } from '../../stored_games/init_db_data';
+import { setUpGame } from '../../stored_games/layouts';
+import type { MappedDevice } from '../../stored_games/rows';
 import { S } from '../../text/s';
 import { stickValue } from '../canvas/canvas_geometry';
 import { GameMappingViewModel } from '../game_mapping_view_model';
-import { setUpGame } from '../layouts';
+import { KeyboardAddKeyWidget } from '../keyboard/keyboard_add_key';
+import { KeyboardMouseSetting } from '../keyboard/keyboard_mouse_setting';
 import { MacroIcons, openMacros } from '../macros/open_macros';
 import { chooseScreenshot } from '../screenshots/screen_shot_dialog';
 import { EditableCanvas } from './editable_canvas';

@@ -1,11 +1,11 @@
 import { Trash2 } from 'lucide-preact';
 import { useRef } from 'preact/hooks';
 import { gamepadModel } from '../../gamepad/gamepad_model';
-import { type GameMapBt, isArea } from '../../games/data/game_map_bt';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { type Box, stageBox } from '../../kit/stage/stage_place';
+import { type GameMapBt, isArea } from '../../stored_games/game_map_bt';
 import { S } from '../../text/s';
 import { circlesMeet } from '../canvas/canvas_geometry';
 import { MappingCanvas } from '../canvas/mapping_canvas';

@@ -1,9 +1,9 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import type { GameMapBt } from '../../games/data/game_map_bt';
-import { InitDBData } from '../../games/data/init_db_data';
 import { showToast } from '../../kit/dialogs/toast';
 import { showPopup, useClose } from '../../kit/navigation/navigation';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
 import { S } from '../../text/s';
 import { besideButton, boxOf, centreOf, overButton } from '../canvas/canvas_geometry';
 import type { GameMappingViewModel } from '../game_mapping_view_model';

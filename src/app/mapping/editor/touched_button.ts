@@ -1,5 +1,5 @@
-import { type GameMapBt, isArea } from '../../games/data/game_map_bt';
 import { ChangeNotifier } from '../../kit/change_notifier';
+import { type GameMapBt, isArea } from '../../stored_games/game_map_bt';
 
 /** The button under the finger, told apart from the layout, which is not drawn anew for it. */
 export class TouchedButton extends ChangeNotifier {

@@ -1,19 +1,19 @@
 import { useEffect, useState } from 'preact/hooks';
-import { type GameMapBt, GameMapBtList } from '../../games/data/game_map_bt';
-import { InitDBData } from '../../games/data/init_db_data';
+import { showErrorToast } from '../../kit/dialogs/toast';
+import { Log } from '../../kit/log';
+import { push, useClose, useLandscape } from '../../kit/navigation/navigation';
+import { type GameMapBt, GameMapBtList } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
 import {
   type GameMacroConfigure,
   type MappedDevice,
   newGameMacroConfigure,
-} from '../../games/data/rows';
-import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
-import { MACRO_TEMPLATE } from '../../games/data/templates';
-import { MacroInputWidget } from '../../keyboard/keyboard_macro_key_input';
-import { showErrorToast } from '../../kit/dialogs/toast';
-import { Log } from '../../kit/log';
-import { push, useClose, useLandscape } from '../../kit/navigation/navigation';
+} from '../../stored_games/rows';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
+import { MACRO_TEMPLATE } from '../../stored_games/templates';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
+import { MacroInputWidget } from '../keyboard/keyboard_macro_key_input';
 import { usableButtons } from '../usable_buttons';
 import { MacroBar, SaveButton } from './macro_bar';
 import styles from './macro_pages.module.css';

@@ -1,10 +1,10 @@
 import { Clock, Minus, Plus } from 'lucide-preact';
 import { useRef, useState } from 'preact/hooks';
-import type { GameMacroConfigure } from '../../games/data/rows';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { useBackHandler, useClose, useLandscape } from '../../kit/navigation/navigation';
+import type { GameMacroConfigure } from '../../stored_games/rows';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
 import { usableButtons } from '../usable_buttons';

@@ -1,11 +1,11 @@
 import { Pencil, X } from 'lucide-preact';
 import { useMemo } from 'preact/hooks';
 import { openGuide } from '../../content/guides/open_guide';
-import type { GameMacroConfigure, MappedDevice } from '../../games/data/rows';
 import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
 import { useClose } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
+import type { GameMacroConfigure, MappedDevice } from '../../stored_games/rows';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
 import { usableButtons } from '../usable_buttons';

@@ -1,9 +1,9 @@
-import type { GameDatabase } from '../../games/data/game_database';
-import type { GameMacroConfigure, MappedDevice } from '../../games/data/rows';
-import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
 import { ChangeNotifier } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
+import type { GameDatabase } from '../../stored_games/game_database';
+import type { GameMacroConfigure, MappedDevice } from '../../stored_games/rows';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
 import { S } from '../../text/s';
 
 /** Those that are switched on stand first. */

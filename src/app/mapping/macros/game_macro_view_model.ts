@@ -1,16 +1,16 @@
+import { ChangeNotifier } from '../../kit/change_notifier';
+import { Log } from '../../kit/log';
+import type { Box } from '../../kit/stage/stage_place';
 import {
   type GameMapBt,
   GameMapBtList,
   newGameMapBt,
   readButtons,
   setposition,
-} from '../../games/data/game_map_bt';
-import { InitDBData } from '../../games/data/init_db_data';
-import type { GameMacroConfigure } from '../../games/data/rows';
-import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
-import { ChangeNotifier } from '../../kit/change_notifier';
-import { Log } from '../../kit/log';
-import type { Box } from '../../kit/stage/stage_place';
+} from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
+import type { GameMacroConfigure } from '../../stored_games/rows';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
 import { boxOf, newPlace } from '../canvas/canvas_geometry';
 
 const MOST_TAPS = 10;

@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
-import type { GameMacroConfigure } from '../../games/data/rows';
-import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
-import { MACRO_TEMPLATE } from '../../games/data/templates';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { showSheet, useClose } from '../../kit/navigation/navigation';
+import type { GameMacroConfigure } from '../../stored_games/rows';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
+import { MACRO_TEMPLATE } from '../../stored_games/templates';
 import { S } from '../../text/s';
 import styles from './macro_pages.module.css';
 

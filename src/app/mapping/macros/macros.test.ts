@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { GameMapBtList } from '../../games/data/game_map_bt';
-import { InitDBData } from '../../games/data/init_db_data';
-import { type GameMacroConfigure, newGameMacroConfigure } from '../../games/data/rows';
-import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
-import { templateButtons } from '../../games/data/templates';
+import { GameMapBtList } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
+import { type GameMacroConfigure, newGameMacroConfigure } from '../../stored_games/rows';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
+import { templateButtons } from '../../stored_games/templates';
 import { GameMacroDialogViewModel } from './game_macro_dialog_view_model';
 import { GameMacroViewModel, tapsOf } from './game_macro_view_model';
 

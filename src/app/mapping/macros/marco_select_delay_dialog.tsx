@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-preact';
-import type { MappedDevice } from '../../games/data/rows';
 import { showSheet, useClose } from '../../kit/navigation/navigation';
+import type { MappedDevice } from '../../stored_games/rows';
 import { type MessageKey, S } from '../../text/s';
 import styles from './macro_pages.module.css';
 

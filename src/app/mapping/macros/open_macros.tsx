@@ -1,9 +1,9 @@
 import { Plus } from 'lucide-preact';
-import type { GameMapBt } from '../../games/data/game_map_bt';
-import { InitDBData } from '../../games/data/init_db_data';
-import type { MappedDevice } from '../../games/data/rows';
 import { SvgImage } from '../../kit/image_util';
 import { push, showSheet } from '../../kit/navigation/navigation';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
+import type { MappedDevice } from '../../stored_games/rows';
 import { S } from '../../text/s';
 import { DeviceMacroWidget, type MacroWish } from './device_macro_widget';
 import styles from './open_macros.module.css';

@@ -1,11 +1,6 @@
 import { ArrowLeft } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
-import { InitDBData } from '../../games/data/init_db_data';
-import type { GameListBean, MappedDevice } from '../../games/data/rows';
-import { SqlDatabaseHelp } from '../../games/data/sql_database_help';
-import { GameListModel } from '../../games/game_list_model';
-import { isTopGame } from '../../games/is_top_game';
 import { useModel } from '../../kit/change_notifier';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { showErrorToast } from '../../kit/dialogs/toast';
@@ -19,10 +14,15 @@ import {
   useLandscape,
 } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
+import { InitDBData } from '../../stored_games/init_db_data';
+import { isTopGame } from '../../stored_games/is_top_game';
+import { setUpGame } from '../../stored_games/layouts';
+import type { GameListBean, MappedDevice } from '../../stored_games/rows';
+import { spKey } from '../../stored_games/sp_key';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
 import { GameMappingViewModel } from '../game_mapping_view_model';
-import { setUpGame } from '../layouts';
 import { SendUtil } from '../send_util';
 import styles from './device_preview_page.module.css';
 
@@ -50,7 +50,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
       setGame((await gameListHelp.queryGameByBundleName(gameId))?.[0]);
       const isNew = await setUpGame(gameId, deviceType);
       // The keyboard's overlay would begin with keys of its own, not with those that are shown here.
-      if (isNew && deviceType === 'keyboard' && !SpUtil.getString(GameListModel.spKey(gameId)))
+      if (isNew && deviceType === 'keyboard' && !SpUtil.getString(spKey(gameId)))
         await SendUtil.handToOverlay(gameId, deviceType);
       setModel(new GameMappingViewModel(gameId, deviceType));
     } catch (error) {

@@ -1,9 +1,9 @@
 import { files } from '../../../plugins/phone/files';
 import { gallery } from '../../../plugins/phone/gallery';
 import { permissions } from '../../../plugins/phone/permissions';
-import type { MappedDevice } from '../../games/data/rows';
 import { Log } from '../../kit/log';
-import { addLayout } from '../layouts';
+import { addLayout } from '../../stored_games/layouts';
+import type { MappedDevice } from '../../stored_games/rows';
 
 const QUALITY = 50;
 

@@ -1,14 +1,14 @@
 import { Plus, X } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
-import type { GameBtConfigure, MappedDevice } from '../../games/data/rows';
 import { TextBtCheck } from '../../kit/buttons/text_bt_check';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { showPopup, showSheet, useClose } from '../../kit/navigation/navigation';
+import { chooseLayout, deleteLayout, layoutsOf } from '../../stored_games/layouts';
+import type { GameBtConfigure, MappedDevice } from '../../stored_games/rows';
 import { S } from '../../text/s';
 import { LayoutPicture } from '../canvas/layout_picture';
-import { chooseLayout, deleteLayout, layoutsOf } from '../layouts';
 import { addScreenshot } from './add_screenshot';
 import styles from './screen_shot_dialog.module.css';
 

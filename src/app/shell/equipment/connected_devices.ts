@@ -4,7 +4,8 @@ import { rooms } from '../rooms';
 /** Whether an accessory of any kind is connected. */
 export const hasDevicesConnected = () => rooms.some(({ isConnected }) => isConnected());
 
-function subscribe(listener: () => void) {
+/** Calls a listener whenever an accessory of any kind has changed. */
+export function onAnyChange(listener: () => void) {
   const removals = rooms.map(({ model }) => model().addListener(listener));
   return () => {
     for (const remove of removals) remove();
@@ -12,4 +13,4 @@ function subscribe(listener: () => void) {
 }
 
 /** `hasDevicesConnected`; the calling view is drawn again when it changes. */
-export const useDevicesConnected = () => useStore(subscribe, hasDevicesConnected);
+export const useDevicesConnected = () => useStore(onAnyChange, hasDevicesConnected);

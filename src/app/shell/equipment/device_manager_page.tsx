@@ -3,9 +3,11 @@ import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { rooms } from '../rooms';
 import styles from './device_manager_page.module.css';
+import { useGamesAhead } from './use_games_ahead';
 
 /** A card for every connected accessory. */
 export function DeviceManagerPage() {
+  useGamesAhead();
   return (
     <main className={styles.page}>
       <div className={styles.list}>

@@ -1,7 +1,7 @@
-import { KeyInfo } from '../../keyboard/key_info';
 import type { GameDatabase } from './game_database';
 import { GameMapBtList, isArea, newGameMapBt, readButtons, setposition } from './game_map_bt';
 import { InitDBData } from './init_db_data';
+import { KeyInfo } from './key_info';
 import { type GameBtConfigure, type MappedDevice, newGameMacroConfigure } from './rows';
 
 /**

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { memoryDatabase } from './database/sqlite';
 import { tablesOf } from './game_database';
 import {
   type GameListBean,
@@ -6,7 +7,6 @@ import {
   newGameListBean,
   newGameMacroConfigure,
 } from './rows';
-import { memoryDatabase } from './sqlite';
 
 const open = async (...prepare: Parameters<typeof memoryDatabase>) =>
   tablesOf(await memoryDatabase(...prepare));

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import { type GameMapBt, GameMapBtList } from '../games/data/game_map_bt';
-import { type GameMacroConfigure, newGameMacroConfigure } from '../games/data/rows';
-import { S } from '../text/s';
+import { type GameMapBt, GameMapBtList } from '../../stored_games/game_map_bt';
+import { type GameMacroConfigure, newGameMacroConfigure } from '../../stored_games/rows';
+import { S } from '../../text/s';
 import { KeyboardConverter } from './keyboard_converter';
 import { KeySlot, PressedKey } from './keyboard_input';
 import styles from './keyboard_input.module.css';

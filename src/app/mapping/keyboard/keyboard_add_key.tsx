@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
-import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
-import { showErrorToast } from '../kit/dialogs/toast';
-import { Log } from '../kit/log';
-import { useClose } from '../kit/navigation/navigation';
-import { ProviderWidget } from '../kit/provider_widget';
-import { S } from '../text/s';
+import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { showErrorToast } from '../../kit/dialogs/toast';
+import { Log } from '../../kit/log';
+import { useClose } from '../../kit/navigation/navigation';
+import { ProviderWidget } from '../../kit/provider_widget';
+import { S } from '../../text/s';
 import { KeyboardInputWidget } from './keyboard_input';
 import styles from './keyboard_input.module.css';
 import { KeyboardInputModel } from './keyboard_input_model';

@@ -1,4 +1,4 @@
-import { stage } from '../../kit/stage/stage_place';
+import { stage } from '../kit/stage/stage_place';
 
 /** The canvas that layouts lie on: the whole screen in landscape, in logical pixels. */
 export const InitDBData = {

@@ -1,8 +1,8 @@
 import { Mutex } from 'async-mutex';
-import { GameMapBtList } from '../games/data/game_map_bt';
-import type { GameBtConfigure, MappedDevice } from '../games/data/rows';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { templateButtons, templates } from '../games/data/templates';
+import { GameMapBtList } from './game_map_bt';
+import type { GameBtConfigure, MappedDevice } from './rows';
+import { SqlDatabaseHelp } from './sql_database_help';
+import { templateButtons, templates } from './templates';
 
 const defaultBgPath: Record<string, string> = {
   'com.tencent.tmgp.sgame': 'images/default_sgame_image.png',

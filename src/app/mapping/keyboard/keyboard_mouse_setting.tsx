@@ -1,5 +1,5 @@
-import { SliderWidget } from '../kit/sliders/slider_widget';
-import { S } from '../text/s';
+import { SliderWidget } from '../../kit/sliders/slider_widget';
+import { S } from '../../text/s';
 import styles from './keyboard_input.module.css';
 
 interface KeyboardMouseSettingProps {

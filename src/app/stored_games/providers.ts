@@ -1,4 +1,5 @@
-import type { Run } from './database';
+import type { Run } from './database/database';
+import { Table } from './database/table';
 import type {
   GameBtConfigure,
   GameConfigure,
@@ -6,7 +7,6 @@ import type {
   GameMacroConfigure,
   MappedDevice,
 } from './rows';
-import { Table } from './table';
 
 /** The games in the user's list. */
 export class GameListDataProvider {

@@ -1,4 +1,4 @@
-import { Log } from '../../kit/log';
+import { Log } from '../kit/log';
 
 /** One button of a layout, or one step of a macro. A field that a stored button lacks is absent. */
 export interface GameMapBt {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
 import { addLayout, chooseLayout, deleteLayout, layoutsOf, setUpGame } from './layouts';
+import { SqlDatabaseHelp } from './sql_database_help';
 
 test.each([
   ['com.tencent.tmgp.cf', 'gamepad', 'defaultGamePad', 'images/default_cf_image.png'],

@@ -1,4 +1,5 @@
-import { changes, type Database } from './database';
+import { changes, type Database } from './database/database';
+import { workerDatabase } from './database/worker_database';
 import {
   GameBtConfigurePorvider,
   GameConfigurePorvider,
@@ -6,7 +7,6 @@ import {
   GameMacroConfigurePorvider,
 } from './providers';
 import { seedTemplates } from './templates';
-import { workerDatabase } from './worker_database';
 
 /** The tables of a database. What belongs together is written `together`. */
 export function tablesOf(database: Database) {
@@ -35,4 +35,4 @@ export async function openGameDatabase() {
   }
 }
 
-const memoryDatabase = async () => (await import('./sqlite')).memoryDatabase();
+const memoryDatabase = async () => (await import('./database/sqlite')).memoryDatabase();

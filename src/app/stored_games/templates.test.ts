@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { memoryDatabase } from './database/sqlite';
 import { tablesOf } from './game_database';
 import { GameMapBtList } from './game_map_bt';
 import { InitDBData } from './init_db_data';
-import { memoryDatabase } from './sqlite';
 import { seedTemplates, templateButtons } from './templates';
 
 test('missing templates are written once, also after an upgrade that deletes some', async () => {

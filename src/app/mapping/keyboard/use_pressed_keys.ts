@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { useModel } from '../kit/change_notifier';
-import { Log } from '../kit/log';
-import { keyboardModel } from './keyboard_model';
+import { keyboardModel } from '../../keyboard/keyboard_model';
+import { useModel } from '../../kit/change_notifier';
+import { Log } from '../../kit/log';
 
 /** Gives each key that is pressed on the keyboard while the calling view is shown. */
 export function usePressedKeys(take: (keyCode: number) => void) {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { GameMapBtList } from '../games/data/game_map_bt';
-import { InitDBData } from '../games/data/init_db_data';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { KeyInfo } from './key_info';
+import { GameMapBtList } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
+import { KeyInfo } from '../../stored_games/key_info';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
 import { KeyboardInputModel } from './keyboard_input_model';
 
 const TEMPLATE = 'defaultKeyboardConfig';

@@ -1,8 +1,8 @@
-import { type GameMapBt, newGameMapBt, setposition } from '../games/data/game_map_bt';
-import { InitDBData } from '../games/data/init_db_data';
-import { Log } from '../kit/log';
-import { KeyInfo } from './key_info';
-import { type Macro, newKeyboardMappingData, newMacro } from './keyboard_mapping_data';
+import { type Macro, newKeyboardMappingData, newMacro } from '../../keyboard/keyboard_mapping_data';
+import { Log } from '../../kit/log';
+import { type GameMapBt, newGameMapBt, setposition } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
+import { KeyInfo } from '../../stored_games/key_info';
 
 /** The mouse's, where its button has none. */
 const LOWEST_SENSITIVITY = 10;

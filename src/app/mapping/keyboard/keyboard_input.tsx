@@ -1,8 +1,8 @@
 import { X } from 'lucide-preact';
 import type { ComponentChildren } from 'preact';
-import type { GameMapBt } from '../games/data/game_map_bt';
-import { SvgImage } from '../kit/image_util';
-import { S } from '../text/s';
+import { SvgImage } from '../../kit/image_util';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
+import { S } from '../../text/s';
 import styles from './keyboard_input.module.css';
 import type { KeyboardInputModel } from './keyboard_input_model';
 

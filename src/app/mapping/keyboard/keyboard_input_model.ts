@@ -1,8 +1,8 @@
-import { type GameMapBt, GameMapBtList, setposition } from '../games/data/game_map_bt';
-import { InitDBData } from '../games/data/init_db_data';
-import { SqlDatabaseHelp } from '../games/data/sql_database_help';
-import { buttonsOf } from '../games/data/templates';
-import { ChangeNotifier } from '../kit/change_notifier';
+import { ChangeNotifier } from '../../kit/change_notifier';
+import { type GameMapBt, GameMapBtList, setposition } from '../../stored_games/game_map_bt';
+import { InitDBData } from '../../stored_games/init_db_data';
+import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
+import { buttonsOf } from '../../stored_games/templates';
 import { KeyboardConverter } from './keyboard_converter';
 
 /** What the layout's stick stands for. */
