@@ -24,7 +24,7 @@ export async function measureLayout() {
   const ready = new Promise<void>((resolve) =>
     model.addListener(() => model.padMode >= 0 && resolve()),
   );
-  await model.connect(new BleDevice(pad.remoteId));
+  await model.connect(new BleDevice(pad.address));
   await ready;
 
   const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
@@ -41,12 +41,12 @@ export async function measureLayout() {
   });
 
   const times: number[] = [];
-  const write = pad.write.bind(pad);
+  const receive = pad.receive.bind(pad);
   for (let run = 0; run < RUNS; run++) {
     let first = 0;
-    pad.write = (characteristic, bytes) => {
+    pad.receive = (frame) => {
       first ||= performance.now();
-      write(characteristic, bytes);
+      receive(frame);
     };
     const start = performance.now();
     await SendUtil.sendKeyMapping('game', 'gamepad');

@@ -25,7 +25,7 @@ export async function measureTransfer() {
   connectHost(phone);
   await files.write(PATH, new Uint8Array(SENT * PACKET));
   const model = new CoolerModel();
-  await model.connect(new BleDevice(coolers[0]?.remoteId ?? ''));
+  await model.connect(new BleDevice(coolers[0]?.address ?? ''));
 
   const start = performance.now();
   let last = start;

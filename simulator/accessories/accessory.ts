@@ -1,8 +1,8 @@
 import type { BehaviorSubject } from 'rxjs';
 import type { Publications, Update } from '../backends/publications';
 import type { BenchRow } from '../panel/bench_row';
-import type { LeAccessory } from '../phone/bluetooth_le';
 import type { ClassicAccessory, ClassicLink } from '../phone/classic_bluetooth';
+import type { LeAccessory } from '../phone/simulated_link';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 
 /** What the bench and the brand's services know of an accessory. */
@@ -10,10 +10,8 @@ export interface Accessory {
   readonly name: string;
   /** What it is, where its name doesn't say so. */
   readonly kind?: string;
-  /** Switched on and near the phone. */
-  readonly inReach: BehaviorSubject<boolean>;
-  /** The bench's switch for it, where the accessory also leaves by itself. */
-  readonly near?: BehaviorSubject<boolean>;
+  /** Where the bench has put it; while it restarts, it is out of reach all the same. */
+  readonly near: BehaviorSubject<boolean>;
   /** Answers nothing. */
   silent: boolean;
   /** What a tester can set, and what the accessory holds. */
@@ -34,8 +32,7 @@ export interface Link {
 export interface Meeting {
   /** Answers the pairing and the connection, for further channels that stand on them. */
   classic(accessory: ClassicAccessory): ClassicLink;
-  /** An accessory whose radio is an object of its own is given too. */
-  lowEnergy(radio: LeAccessory, accessory?: Accessory): void;
+  lowEnergy(accessory: LeAccessory): void;
   /** For the channels that this accessory alone is spoken to on. */
   phone: SimulatedPhone;
 }

@@ -1,6 +1,7 @@
 import { serveBluetoothLe } from '../phone/bluetooth_le';
 import { serveClassicBluetooth } from '../phone/classic_bluetooth';
 import { servePlumageSerial } from '../phone/plumage_serial';
+import { SimulatedLink } from '../phone/simulated_link';
 import type { SimulatedPhone } from '../phone/simulated_phone';
 import { keptSwitch } from '../phone/storage';
 import { accessories, firstPaired } from './accessories';
@@ -32,7 +33,8 @@ export function surround(phone: SimulatedPhone) {
           links.set(accessory, link);
           return link;
         },
-        lowEnergy: (radio, accessory) => links.set(accessory ?? radio, lowEnergy.add(radio)),
+        lowEnergy: (accessory) =>
+          links.set(accessory, lowEnergy.add(new SimulatedLink(phone, accessory))),
       });
       phone.accessories.push(...newcomers);
       return newcomers.map((accessory): Neighbour => ({ accessory, link: links.get(accessory) }));

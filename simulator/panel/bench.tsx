@@ -68,7 +68,7 @@ function Accessories({ phone, neighbours }: Pick<BenchProps, 'phone' | 'neighbou
 
 function Accessory({ phone, neighbour }: { phone: SimulatedPhone; neighbour: Neighbour }) {
   const { accessory, link } = neighbour;
-  const { name, kind, near = accessory.inReach } = accessory;
+  const { name, kind, near } = accessory;
   const rows = () => [
     ...(link?.rows?.() ?? []),
     switchRow('Stay silent', accessory, 'silent'),

@@ -13,7 +13,7 @@ test('the gamepad touches the screen where the overlay draws its keys', async ()
   connectHost(phone);
   const gamepad = new Gamepad();
   serveBluetoothLe(phone, [gamepad]);
-  void new GamepadModel().connect(new BleDevice(gamepad.remoteId));
+  void new GamepadModel().connect(new BleDevice(gamepad.address));
   await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(2000);
 

@@ -16,7 +16,7 @@ export function gamepad(phone: SimulatedPhone): Pair {
   serveBluetoothLe(phone, [accessory]);
   void SpUtil.putString('devices', '{}');
   const model = new GamepadModel();
-  const device = new BleDevice(accessory.remoteId);
+  const device = new BleDevice(accessory.address);
   device.lastAdvertisedName = accessory.name;
   // After Bluetooth was off, the app leaves it to the user to connect the gamepad again.
   phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));

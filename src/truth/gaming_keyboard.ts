@@ -19,7 +19,7 @@ export function gamingKeyboard(phone: SimulatedPhone): Pair {
   serveBluetoothLe(phone, [accessory]);
   void SpUtil.putString('devices', '{}');
   const model = new KeyboardModel();
-  const device = new BleDevice(accessory.remoteId);
+  const device = new BleDevice(accessory.address);
   device.lastAdvertisedName = accessory.name;
   // After Bluetooth was off, the app leaves it to the user to connect the keyboard again.
   phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));

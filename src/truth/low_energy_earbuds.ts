@@ -58,7 +58,7 @@ function pairOf(
 
 export function ek44Earbuds(phone: SimulatedPhone): Pair {
   const earbuds = new ek44.Ek44Earbuds(undefined, `44:${made++}`);
-  serveBluetoothLe(phone, [earbuds.radio]);
+  serveBluetoothLe(phone, [earbuds]);
   const model = new TwsEK44EarphoneModel();
   const { deviceBean: bean } = model;
   const cells = [5, 1, 3, 4, 6, 7, 8, 11, 16, 18];
@@ -94,7 +94,7 @@ export function ek44Earbuds(phone: SimulatedPhone): Pair {
 
 export function ek50Earbuds(phone: SimulatedPhone): Pair {
   const earbuds = new ek50.Ek50Earbuds(undefined, `50:${made++}`);
-  serveBluetoothLe(phone, [earbuds.radio]);
+  serveBluetoothLe(phone, [earbuds]);
   const model = new TwsEK50EarphoneModel();
   const { deviceBean: bean } = model;
   const pair = pairOf(phone, earbuds, model, [118, 116, 120, 123, 124, 129, 3]);

@@ -79,7 +79,7 @@ export const phoneCooler =
     serveBluetoothLe(phone, [accessory]);
     void SpUtil.putString('devices', '{}');
     const model = new CoolerModel();
-    const device = new BleDevice(accessory.remoteId);
+    const device = new BleDevice(accessory.address);
     device.lastAdvertisedName = accessory.name;
     // After Bluetooth was off, the app leaves it to the user to connect the cooler again.
     phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));

@@ -4,9 +4,6 @@ import publications from './cooler_publications';
 import type { PhoneCooler } from './phone_cooler';
 import { phoneCoolers } from './phone_coolers';
 
-const COMMANDS = '0000a001-0000-1000-8000-00805f9b34fb';
-const IMAGE = '00010203-0405-0607-0809-0a0b0c0d2b12';
-
 const [cooler] = phoneCoolers(memoryTexts()) as [PhoneCooler];
 const shown = (label: string) =>
   cooler
@@ -16,7 +13,7 @@ const shown = (label: string) =>
 
 beforeEach(() => vi.useFakeTimers());
 
-const send = (...bytes: number[]) => cooler.write(IMAGE, Uint8Array.from(bytes));
+const send = (...bytes: number[]) => cooler.receiveImage(Uint8Array.from(bytes));
 const word = (value: number) => [value & 0xff, value >> 8];
 
 /** The checksum of the text 123456789 is 0x4b37. */
@@ -35,7 +32,7 @@ const asIs = (packet: number[], _index: number) => packet;
 async function transfer(path: string, { spoil = asIs, asks = true, pause = 6 } = {}) {
   const image = [...(publications.files[path]?.() ?? [])];
   const last = Math.ceil(image.length / 16) - 1;
-  if (asks) cooler.write(COMMANDS, Uint8Array.of(5, 11, 0, 0, 0));
+  if (asks) cooler.receive(Uint8Array.of(5, 11, 0, 0, 0));
   send(0x01, 0xff);
   for (let index = 0; index <= last; index++) {
     const piece = image.slice(16 * index, 16 * index + 16);

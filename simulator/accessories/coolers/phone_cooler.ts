@@ -1,16 +1,12 @@
-import { BehaviorSubject, combineLatest, map, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { type BenchRow, switchRow } from '../../panel/bench_row';
-import type { LeAccessory } from '../../phone/bluetooth_le';
-import { KeptRecord, keptSwitch, type TextStore } from '../../phone/storage';
-import type { Accessory } from '../accessory';
-import { Answers } from '../answers';
+import { type LeAccessory, standardUuid } from '../../phone/simulated_link';
+import type { TextStore } from '../../phone/storage';
+import { KeptAccessory } from '../kept_accessory';
 import { type CoolerType, updatesOf } from './cooler_types';
 import { ImageReceiver } from './image_receiver';
 
 const SERVICE = '0000a0a0-3c17-d293-8e48-14fe2e4da212';
-const COMMANDS = '0000a001-0000-1000-8000-00805f9b34fb';
-const REPLIES = '0000a002-0000-1000-8000-00805f9b34fb';
-const LOG = '0000a003-0000-1000-8000-00805f9b34fb';
 const IMAGE_SERVICE = '00010203-0405-0607-0809-0a0b0c0d1912';
 const IMAGE = '00010203-0405-0607-0809-0a0b0c0d2b12';
 
@@ -58,71 +54,41 @@ type Memory = ReturnType<typeof factoryMemory>;
 
 const warmthFrom = (degrees: number) => ({ degrees, since: Date.now(), isFixed: false });
 
-/** A phone cooler of any type. It keeps its values when the phone starts anew. */
-export class PhoneCooler implements Accessory, LeAccessory {
-  readonly name;
-  readonly manufacturerData = {};
-  readonly services = [
-    {
-      uuid: SERVICE,
-      characteristics: [
-        { uuid: COMMANDS, properties: { writeWithoutResponse: true } },
-        { uuid: REPLIES, properties: { notify: true } },
-        { uuid: LOG, properties: { notify: true } },
-      ],
-    },
-    {
-      uuid: IMAGE_SERVICE,
-      characteristics: [{ uuid: IMAGE, properties: { writeWithoutResponse: true } }],
-    },
-  ];
-  readonly notifications = new Subject<{
-    service: string;
-    characteristic: string;
-    bytes: Uint8Array;
-  }>();
+/** A phone cooler of any type. */
+export class PhoneCooler extends KeptAccessory<Memory> implements LeAccessory {
   readonly updates;
   readonly publications = () => import('./cooler_publications');
-  /** Where the bench has put it. While it restarts, it is out of reach all the same. */
-  readonly near;
-  readonly inReach = new BehaviorSubject(false);
-  silent = false;
-  private readonly replies = new Answers((frame) => this.tell(REPLIES, frame));
-  /** Replaces the answers to a command, which is its group and its operation. */
-  readonly answers = this.replies.replace;
   refusesUpdate = false;
   private isPrepared = false;
   hasWeakCharger = false;
   private readings = 0;
   private timer?: ReturnType<typeof setTimeout>;
-  private readonly restarting = new BehaviorSubject(false);
-  readonly memory: KeptRecord<Memory>;
   private readonly transfer = new ImageReceiver((image) => {
     this.isPrepared = false;
     if (image) this.install(image);
-    setTimeout(() => this.restart(), LAST_WORDS_TIME);
+    setTimeout(() => this.restart(RESTART_TIME), LAST_WORDS_TIME);
   });
+  /** What it says to its makers. */
+  readonly log = new Subject<number[]>();
+  readonly services: LeAccessory['services'] = {
+    [SERVICE]: {
+      [standardUuid('a001')]: { writeWithoutResponse: (frame) => this.receive(frame) },
+      [standardUuid('a002')]: { notify: this.frames },
+      [standardUuid('a003')]: { notify: this.log },
+    },
+    [IMAGE_SERVICE]: {
+      [IMAGE]: { writeWithoutResponse: (packet) => this.receiveImage(packet) },
+    },
+  };
 
   constructor(
     private readonly type: CoolerType,
-    readonly remoteId: string,
+    address: string,
     texts: TextStore,
   ) {
-    this.name = type.name;
+    super(texts, { name: type.name, address, memory: factoryMemory(type) });
     this.updates = updatesOf(type);
-    this.memory = new KeptRecord(texts, `accessories/${type.name}`, factoryMemory(type));
-    this.near = keptSwitch(texts, `accessories/${remoteId}`);
-    combineLatest([this.near, this.restarting])
-      .pipe(map(([near, restarting]) => near && !restarting))
-      .subscribe(this.inReach);
     this.windTimer();
-  }
-
-  read = () => new Uint8Array();
-
-  write(characteristic: string, bytes: Uint8Array) {
-    if (characteristic === COMMANDS) this.receive(bytes);
-    else this.transfer.receive(bytes, this.objection);
   }
 
   rows(): BenchRow[] {
@@ -142,7 +108,7 @@ export class PhoneCooler implements Accessory, LeAccessory {
         value: this.memory.value.version,
         set: (version: string) => this.memory.change({ version }),
       },
-      { label: 'Drop', press: () => this.drop() },
+      { label: 'Drop', press: () => this.restart() },
       ...Object.entries(this.describe()).map(([label, value]) => ({ label, value })),
     ];
   }
@@ -220,8 +186,8 @@ export class PhoneCooler implements Accessory, LeAccessory {
     },
     '10 8': () => {
       for (const [label, text] of Object.entries(this.describe()))
-        this.tell(LOG, utf8(`${label}: ${text}`));
-      this.tell(LOG, [5, 10, 8, 0, 0]);
+        this.log.next(utf8(`${label}: ${text}`));
+      this.log.next([5, 10, 8, 0, 0]);
       return undefined;
     },
     '11 0': () => {
@@ -236,7 +202,7 @@ export class PhoneCooler implements Accessory, LeAccessory {
     },
   };
 
-  private receive(frame: Uint8Array) {
+  receive(frame: Uint8Array) {
     const [length, group = 0, operation = 0, , ...payload] = frame;
     if (length !== frame.length) return;
     const reply = this.commands[`${group} ${operation}`]?.(payload[0] ?? 0, payload);
@@ -244,8 +210,8 @@ export class PhoneCooler implements Accessory, LeAccessory {
     if (reply) this.replies.give(command, [4 + reply.length, ...command, 0, ...reply]);
   }
 
-  private tell(characteristic: string, bytes: ArrayLike<number>) {
-    this.notifications.next({ service: SERVICE, characteristic, bytes: Uint8Array.from(bytes) });
+  receiveImage(packet: Uint8Array) {
+    this.transfer.receive(packet, this.objection);
   }
 
   private get fan() {
@@ -270,7 +236,7 @@ export class PhoneCooler implements Accessory, LeAccessory {
     const { degrees } = this;
     if (this.type.reading === 'millivolts') return [0, ...word(millivoltsAt(degrees))];
     this.readings++;
-    if (this.readings % READINGS_TO_OWN === 0) this.tell(REPLIES, [132, 6, 1, degrees]);
+    if (this.readings % READINGS_TO_OWN === 0) this.frames.next(Uint8Array.of(132, 6, 1, degrees));
     return [0, degrees & 0xff, 0, 0, 0];
   }
 
@@ -309,15 +275,5 @@ export class PhoneCooler implements Accessory, LeAccessory {
     const [, made, version] = title.match(/^(\S+) (\S+)\n/) ?? [];
     if (made === wanted) this.memory.change({ version });
     this.transfer.course = made === wanted ? `${version} installed` : 'not made for this cooler';
-  }
-
-  private drop() {
-    this.restarting.next(true);
-    this.restarting.next(false);
-  }
-
-  private restart() {
-    this.restarting.next(true);
-    setTimeout(() => this.restarting.next(false), RESTART_TIME);
   }
 }

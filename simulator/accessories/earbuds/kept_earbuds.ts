@@ -1,39 +1,12 @@
-import { Subject } from 'rxjs';
 import { type BenchRow, switchRow } from '../../panel/bench_row';
-import type { ClassicAccessory } from '../../phone/classic_bluetooth';
-import { KeptRecord, keptSwitch, type TextStore } from '../../phone/storage';
-import type { Accessory } from '../accessory';
-import { Answers } from '../answers';
+import { KeptAccessory } from '../kept_accessory';
 
 /** How long earbuds take to answer. */
 const REPLY_TIME = 5;
 
-interface Make {
-  name: string;
-  address: string;
-  /** What they hold under each number, as they leave the factory. */
-  memory: Record<number, number[]>;
-}
-
-/** Earbuds on a serial channel. They keep their values when the phone starts anew. */
-export abstract class KeptEarbuds implements Accessory, ClassicAccessory {
-  readonly name: string;
-  readonly address: string;
-  readonly inReach;
-  readonly frames = new Subject<Uint8Array>();
-  silent = false;
+/** Earbuds, which keep what they hold under numbers. */
+export abstract class KeptEarbuds extends KeptAccessory<Record<number, number[]>> {
   refusesNext = false;
-  protected readonly replies = new Answers((frame) => this.frames.next(frame));
-  /** Replaces the answers to a command. */
-  readonly answers = this.replies.replace;
-  private readonly memory: KeptRecord<Make['memory']>;
-
-  constructor(texts: TextStore, { name, address, memory }: Make) {
-    this.name = name;
-    this.address = address;
-    this.inReach = keptSwitch(texts, `accessories/${address}`);
-    this.memory = new KeptRecord(texts, `accessories/${address}/memory`, memory);
-  }
 
   read(cell: number) {
     return [...(this.memory.value[cell] ?? [])];
@@ -44,7 +17,6 @@ export abstract class KeptEarbuds implements Accessory, ClassicAccessory {
   }
 
   abstract receive(frame: Uint8Array): void;
-  abstract rows(): BenchRow[];
 
   /** Takes a new value, unless a tester wants it refused; answers whether it did. */
   protected take(cell: number, payload: number[]) {
@@ -89,9 +61,4 @@ export abstract class KeptEarbuds implements Accessory, ClassicAccessory {
     label: 'Reconnect, to tell these',
     press: () => this.restart(),
   };
-
-  protected restart() {
-    this.inReach.next(false);
-    this.inReach.next(true);
-  }
 }

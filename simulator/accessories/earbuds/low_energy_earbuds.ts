@@ -1,7 +1,6 @@
-import { map } from 'rxjs';
 import type { Advertisement } from '../../../src/plugins/bluetooth_le/bluetooth_le';
 import type { BenchRow } from '../../panel/bench_row';
-import type { LeAccessory } from '../../phone/bluetooth_le';
+import type { LeAccessory } from '../../phone/simulated_link';
 import type { SimulatedPhone } from '../../phone/simulated_phone';
 import type { TextStore } from '../../phone/storage';
 import { KeptEarbuds } from './kept_earbuds';
@@ -26,7 +25,7 @@ interface Make {
 }
 
 /** Earbuds on Bluetooth Low Energy. They tell what they hold, but answer no change. */
-export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable {
+export abstract class LowEnergyEarbuds extends KeptEarbuds implements LeAccessory, Rewritable {
   readonly updates;
   readonly publications = () => import('./low_energy_publications');
   transfers: Rewritable['transfers'] = 'succeed';
@@ -39,36 +38,19 @@ export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable
     this.updates = updatesOf(make.product);
   }
 
-  /** What the phone hears of them, and says to them. */
-  get radio(): LeAccessory {
+  get services(): LeAccessory['services'] {
     const { service, commands, reports } = this.make;
-    const earbuds = this;
     return {
-      name: this.name,
-      remoteId: this.address,
-      inReach: this.inReach,
-      get silent() {
-        return earbuds.silent;
+      [service]: {
+        [commands]: { write: (frame) => this.receive(frame) },
+        [reports]: { notify: this.frames },
       },
-      get manufacturerData() {
-        return earbuds.advertise();
-      },
-      services: [
-        {
-          uuid: service,
-          characteristics: [
-            { uuid: commands, properties: { write: true } },
-            { uuid: reports, properties: { notify: true } },
-          ],
-        },
-      ],
-      notifications: this.frames.pipe(
-        map((bytes) => ({ service, characteristic: reports, bytes })),
-      ),
-      read: () => new Uint8Array(),
-      write: (_, bytes) => this.receive(bytes),
-      update: async (phone, path) => void this.rewrite(phone, await readImages(phone, [path])),
     };
+  }
+
+  /** Starts a transfer, which tells the app by itself how it goes on. */
+  async update(phone: SimulatedPhone, path: string) {
+    void this.rewrite(phone, await readImages(phone, [path]));
   }
 
   receive(frame: Uint8Array) {
@@ -113,7 +95,7 @@ export abstract class LowEnergyEarbuds extends KeptEarbuds implements Rewritable
     if (isDone) this.restart();
   }
 
-  protected abstract advertise(): Advertisement['manufacturerData'];
+  abstract get manufacturerData(): Advertisement['manufacturerData'];
   /** What a command is about: with its data for a change, without any for a question. */
   protected abstract open(frame: number[]): [cell: number, data?: number[]] | undefined;
   /** The frame that tells what a cell holds. */

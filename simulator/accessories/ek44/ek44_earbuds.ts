@@ -74,7 +74,7 @@ export class Ek44Earbuds extends LowEnergyEarbuds {
     ];
   }
 
-  protected advertise() {
+  get manufacturerData() {
     const data = [0, 1, ...Array(10).fill(0), this.read(LINK)[0] ?? 0, ...this.read(BATTERIES)];
     return { [MAKER]: Uint8Array.from(data) };
   }

@@ -3,7 +3,7 @@ import { Ek50Earbuds } from './ek50_earbuds';
 
 const ek50: Meet = ({ phone, lowEnergy }) => {
   const earbuds = new Ek50Earbuds(phone.texts);
-  lowEnergy(earbuds.radio, earbuds);
+  lowEnergy(earbuds);
   return [earbuds];
 };
 export default ek50;

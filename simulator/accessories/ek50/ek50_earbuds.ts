@@ -70,7 +70,7 @@ export class Ek50Earbuds extends LowEnergyEarbuds {
     ];
   }
 
-  protected advertise() {
+  get manufacturerData() {
     return { [MAKER]: Uint8Array.from([...Array(10).fill(0), this.read(REGION)[0] ?? 0]) };
   }
 

@@ -1,46 +1,14 @@
 import { Subject } from 'rxjs';
 import { type BenchRow, switchRow } from '../../panel/bench_row';
-import type { LeAccessory } from '../../phone/bluetooth_le';
-import { KeptRecord, keptSwitch, memoryTexts } from '../../phone/storage';
+import { type LeAccessory, standardUuid } from '../../phone/simulated_link';
+import { memoryTexts } from '../../phone/storage';
 import { type Point, touch } from '../../phone/touches';
-import type { Accessory, Meet } from '../accessory';
-import { Answers } from '../answers';
+import type { Meet } from '../accessory';
+import { KeptAccessory } from '../kept_accessory';
 import { gamepadUpdate } from './gamepad_update';
 import { describeKey, type Way, wayOfStick, waysOf } from './key_records';
 
-const uuid = (short: string) => `0000${short}-0000-1000-8000-00805f9b34fb`;
-const service = (short: string) => `0000${short}-3c17-d293-8e48-14fe2e4da212`;
-
-const BATTERY = uuid('2a19');
-const FRAMES = uuid('a001');
-const REPLIES = uuid('a002');
-const PATCH = uuid('ffd3');
-const VERSION = uuid('ffd4');
-const NAME = uuid('ffe4');
-const CALIBRATION = uuid('ffe9');
-const GATT_MODE = uuid('ffea');
-const FUNCTION_KEYS = uuid('ffeb');
-const FIRST_FUNCTION_KEYS = uuid('ffec');
-
-const read = { read: true };
-const services = Object.entries({
-  [uuid('180f')]: { [BATTERY]: read },
-  [service('a0a0')]: { [FRAMES]: { writeWithoutResponse: true }, [REPLIES]: { notify: true } },
-  [service('d0ff')]: { [PATCH]: read, [VERSION]: read },
-  [service('e0ff')]: {
-    [NAME]: read,
-    [CALIBRATION]: { writeWithoutResponse: true, notify: true },
-    [GATT_MODE]: { read: true, write: true },
-    [FUNCTION_KEYS]: { read: true, write: true },
-    [FIRST_FUNCTION_KEYS]: read,
-  },
-}).map(([uuid, characteristics]) => ({
-  uuid,
-  characteristics: Object.entries(characteristics).map(([uuid, properties]) => ({
-    uuid,
-    properties,
-  })),
-}));
+const ownUuid = (short: string) => `0000${short}-3c17-d293-8e48-14fe2e4da212`;
 
 const CALIBRATE = 0x1e;
 const CALIBRATION_TIME = 3000;
@@ -76,7 +44,7 @@ const noKeys = {
   screen: [] as number[],
 };
 
-const factoryMemory = {
+const memory = {
   version: 'HQ19210101V1',
   battery: 80,
   mode: 2,
@@ -92,62 +60,48 @@ const wordsIn = (bytes: number[]) =>
 const UNKNOWN_SCREEN: Point = [844, 390];
 
 /** The left half of a gamepad. It touches the screen where the app has told each of its keys to. */
-export class Gamepad implements Accessory, LeAccessory {
-  readonly name = 'HQ19';
+export class Gamepad extends KeptAccessory<typeof memory> implements LeAccessory {
   readonly kind = 'gamepad';
-  readonly manufacturerData = {};
-  readonly services = services;
-  readonly notifications = new Subject<{
-    service: string;
-    characteristic: string;
-    bytes: Uint8Array;
-  }>();
-  readonly inReach;
   readonly updates = [gamepadUpdate];
   readonly publications = () => import('./gamepad_publications');
-  silent = false;
   ignoresCalibration = false;
-  private readonly replies = new Answers((bytes) => this.tell(service('a0a0'), REPLIES, bytes));
-  /** Replaces the answers to a command. */
-  readonly answers = this.replies.replace;
   /** What its keys do on the phone's screen, in shares of that. */
   readonly touches = new Subject<{ key: string; ways: Way[] }>();
-  readonly memory: KeptRecord<typeof factoryMemory>;
   /** What its keys do now; only what the app lets it save outlives a restart. */
-  private held: typeof noKeys;
+  private held = this.memory.value.saved;
   private touch = '';
 
-  constructor(
-    texts = memoryTexts(),
-    readonly remoteId = '19:00:00:00:00:01',
-  ) {
-    this.inReach = keptSwitch(texts, `accessories/${remoteId}`);
-    this.memory = new KeptRecord(texts, `accessories/${remoteId}/memory`, factoryMemory);
-    this.held = this.memory.value.saved;
-    this.inReach.subscribe((near) => near || this.replies.hangUp());
-  }
+  private readonly calibrations = new Subject<number[]>();
+  readonly services: LeAccessory['services'] = {
+    [standardUuid('180f')]: { [standardUuid('2a19')]: { read: () => [this.memory.value.battery] } },
+    [ownUuid('a0a0')]: {
+      [standardUuid('a001')]: { writeWithoutResponse: (frame) => this.receive(frame) },
+      [standardUuid('a002')]: { notify: this.frames },
+    },
+    [ownUuid('d0ff')]: {
+      [standardUuid('ffd3')]: { read: () => utf8('1') },
+      [standardUuid('ffd4')]: { read: () => utf8(this.memory.value.version) },
+    },
+    [ownUuid('e0ff')]: {
+      [standardUuid('ffe4')]: { read: () => utf8('Varnel Kite HQ19') },
+      [standardUuid('ffe9')]: {
+        writeWithoutResponse: ([command]) => command === CALIBRATE && this.calibrate(),
+        notify: this.calibrations,
+      },
+      [standardUuid('ffea')]: {
+        read: () => [this.memory.value.gattMode],
+        write: ([gattMode]) => this.memory.change({ gattMode }),
+      },
+      [standardUuid('ffeb')]: {
+        read: () => this.memory.value.functionKeys,
+        write: (keys) => this.memory.change({ functionKeys: [...keys] }),
+      },
+      [standardUuid('ffec')]: { read: () => memory.functionKeys },
+    },
+  };
 
-  read(characteristic: string) {
-    const { battery, version, gattMode, functionKeys } = this.memory.value;
-    const values: Record<string, ArrayLike<number>> = {
-      [BATTERY]: [battery],
-      [PATCH]: utf8('1'),
-      [VERSION]: utf8(version),
-      [NAME]: utf8('Varnel Kite HQ19'),
-      [GATT_MODE]: [gattMode],
-      [FUNCTION_KEYS]: functionKeys,
-      [FIRST_FUNCTION_KEYS]: factoryMemory.functionKeys,
-    };
-    return Uint8Array.from(values[characteristic] ?? []);
-  }
-
-  write(characteristic: string, bytes: Uint8Array) {
-    const [first = 0] = bytes;
-    if (characteristic === FRAMES) this.receive([...bytes]);
-    if (characteristic === GATT_MODE) this.memory.change({ gattMode: first });
-    if (characteristic === FUNCTION_KEYS) this.memory.change({ functionKeys: [...bytes] });
-    if (characteristic === CALIBRATION && first === CALIBRATE && !this.ignoresCalibration)
-      setTimeout(() => this.tell(service('e0ff'), CALIBRATION, [1]), CALIBRATION_TIME);
+  constructor(texts = memoryTexts(), address = '19:00:00:00:00:01') {
+    super(texts, { name: 'HQ19', address, memory });
   }
 
   rows(): BenchRow[] {
@@ -218,7 +172,7 @@ export class Gamepad implements Accessory, LeAccessory {
     });
   }
 
-  private receive(frame: number[]) {
+  receive(frame: Uint8Array) {
     const [length, , operation, , command = 0, ...data] = frame;
     if (length !== frame.length) return;
     const [first = 0, ...rest] = data;
@@ -241,14 +195,8 @@ export class Gamepad implements Accessory, LeAccessory {
     this.restart();
   }
 
-  restart() {
-    if (!this.inReach.value) return;
-    this.inReach.next(false);
-    this.inReach.next(true);
-  }
-
-  private tell(service: string, characteristic: string, bytes: ArrayLike<number>) {
-    this.notifications.next({ service, characteristic, bytes: Uint8Array.from(bytes) });
+  private calibrate() {
+    if (!this.ignoresCalibration) setTimeout(() => this.calibrations.next([1]), CALIBRATION_TIME);
   }
 }
 

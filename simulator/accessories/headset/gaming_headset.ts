@@ -73,10 +73,6 @@ export class GamingHeadset extends KeptEarbuds implements Rewritable {
     if (is(QUERY) || is(TO_GAME) || is(TO_MUSIC)) this.answer(command, this.modeFrame);
   }
 
-  hangUp() {
-    this.replies.hangUp();
-  }
-
   install(image: Uint8Array) {
     const title = titleOf(image);
     if (title?.product === 'headset' && title.version) this.write(VERSION, utf8(title.version));

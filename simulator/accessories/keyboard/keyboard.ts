@@ -1,39 +1,25 @@
-import { BehaviorSubject, combineLatest, map, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { type BenchRow, switchRow } from '../../panel/bench_row';
-import type { LeAccessory } from '../../phone/bluetooth_le';
-import { KeptRecord, keptSwitch, memoryTexts } from '../../phone/storage';
+import { type LeAccessory, standardUuid } from '../../phone/simulated_link';
+import { memoryTexts } from '../../phone/storage';
 import { type Point, touch } from '../../phone/touches';
-import type { Accessory, Meet } from '../accessory';
-import { Answers } from '../answers';
+import type { Meet } from '../accessory';
+import { FramedCommands, shortFrame, sumOf } from '../frames';
+import { KeptAccessory } from '../kept_accessory';
 import { ImageReceiver } from './image_receiver';
 import { describe, entriesOf, type KeyTable, keyNames, waysOf } from './key_table';
-import { FrameReceiver, shortFrame, sumOf } from './keyboard_frames';
 import { keyboardUpdates } from './keyboard_updates';
 
-const uuid = (short: string) => `0000${short}-0000-1000-8000-00805f9b34fb`;
 const imageUuid = (short: string) => `f000${short}-0451-4000-b000-000000000000`;
 
-const KEYS_SERVICE = uuid('0000');
-const FRAMES = uuid('ffe1');
-const REPLIES = uuid('ffe2');
-const IMAGE_SERVICE = imageUuid('ffc0');
-const IMAGE = imageUuid('ffc1');
-const BLOCKS = imageUuid('ffc2');
-const VERSION = uuid('2a26');
-
-const SERVICES: Record<string, string> = {
-  [REPLIES]: KEYS_SERVICE,
-  [IMAGE]: IMAGE_SERVICE,
-  [BLOCKS]: IMAGE_SERVICE,
-};
-
+const PACKET_LENGTH = 20;
 const ASK_BANK = [0];
 const RESTART_TIME = 2000;
 const LAST_WORDS_TIME = 500;
 
 const noTable: KeyTable = { width: 0, height: 0, bytes: [] };
 
-const factoryMemory = {
+const memory = {
   version: 'K103',
   bank: 'A',
   /** In the bank that doesn't run. */
@@ -62,52 +48,14 @@ const combinedKeys = {
 const wordAt = (data: number[], at: number) => ((data[at] ?? 0) << 8) | (data[at + 1] ?? 0);
 
 /** The one-handed keyboard with its mouse. It touches the screen where the app has told its keys to. */
-export class Keyboard implements Accessory, LeAccessory {
-  readonly name = 'VarnelKite_k20';
+export class Keyboard extends KeptAccessory<typeof memory> implements LeAccessory {
   readonly kind = 'keyboard';
-  readonly manufacturerData = {};
-  readonly services = [
-    { uuid: uuid('180a'), characteristics: [{ uuid: VERSION, properties: { read: true } }] },
-    {
-      uuid: KEYS_SERVICE,
-      characteristics: [
-        { uuid: FRAMES, properties: { write: true } },
-        { uuid: REPLIES, properties: { notify: true } },
-      ],
-    },
-    {
-      uuid: IMAGE_SERVICE,
-      characteristics: [
-        { uuid: IMAGE, properties: { write: true, notify: true } },
-        { uuid: BLOCKS, properties: { writeWithoutResponse: true, notify: true } },
-      ],
-    },
-  ];
-  readonly notifications = new Subject<{
-    service: string;
-    characteristic: string;
-    bytes: Uint8Array;
-  }>();
   readonly updates = keyboardUpdates;
   readonly publications = () => import('./keyboard_publications');
-  /** Where the bench has put it. While it restarts, it is out of reach all the same. */
-  readonly near;
-  readonly inReach = new BehaviorSubject(false);
-  silent = false;
   refusesLayouts = false;
   refusesUpdate = false;
-  readonly memory: KeptRecord<typeof factoryMemory>;
   /** What it does on the phone's screen: each key is a finger of its own. */
   readonly touches = new Subject<{ key: string; ways: Point[][] }>();
-  private readonly replies = new Answers((bytes) => this.tell(REPLIES, bytes));
-  /** Replaces the answers to a command. */
-  readonly answers = this.replies.replace;
-  private readonly restarting = new BehaviorSubject(false);
-  private readonly frames = new FrameReceiver();
-  private readonly image = new ImageReceiver(
-    (frame) => this.tell(BLOCKS, frame),
-    (title) => this.install(title),
-  );
   /** Of the table that is announced, and of the one that has come. */
   private announced = { width: 0, height: 0, sum: 0, length: 0 };
   private next = noTable;
@@ -115,34 +63,40 @@ export class Keyboard implements Accessory, LeAccessory {
   private orientation = 90;
   private touch = '';
 
-  constructor(
-    texts = memoryTexts(),
-    readonly remoteId = '20:00:00:00:00:01',
-  ) {
-    this.near = keptSwitch(texts, `accessories/${remoteId}`);
-    this.memory = new KeptRecord(texts, `accessories/${remoteId}/memory`, factoryMemory);
-    combineLatest([this.near, this.restarting])
-      .pipe(map(([near, restarting]) => near && !restarting))
-      .subscribe(this.inReach);
-    this.inReach.subscribe((near) => near || this.hangUp());
+  private readonly bankAnswers = new Subject<number[]>();
+  private readonly stops = new Subject<number[]>();
+  private readonly image = new ImageReceiver(
+    (frame) => this.stops.next(frame),
+    (title) => this.install(title),
+  );
+  readonly services: LeAccessory['services'] = {
+    [standardUuid('180a')]: {
+      [standardUuid('2a26')]: { read: () => new TextEncoder().encode(this.memory.value.version) },
+    },
+    [standardUuid('0000')]: {
+      [standardUuid('ffe1')]: { write: (frame) => this.receive(frame) },
+      [standardUuid('ffe2')]: { notify: this.frames },
+    },
+    [imageUuid('ffc0')]: {
+      [imageUuid('ffc1')]: { write: (bytes) => this.beginImage(bytes), notify: this.bankAnswers },
+      [imageUuid('ffc2')]: {
+        writeWithoutResponse: (block) => this.image.receive(block),
+        notify: this.stops,
+      },
+    },
+  };
+
+  constructor(texts = memoryTexts(), address = '20:00:00:00:00:01') {
+    super(texts, { name: 'VarnelKite_k20', address, memory });
   }
 
-  read = () => new TextEncoder().encode(this.memory.value.version);
-
-  write(characteristic: string, bytes: Uint8Array) {
-    if (characteristic === BLOCKS) this.image.receive(bytes);
-    else if (characteristic === IMAGE) {
-      if (`${bytes}` === `${ASK_BANK}`) this.tell(IMAGE, this.bankAnswer);
-      else this.image.begin(bytes, this.refusesUpdate ? 'refused' : undefined);
-    } else {
-      const whole = this.frames.receive(bytes);
-      if (whole) this.obey(whole.command, whole.data);
-    }
+  receive(frame: Uint8Array) {
+    this.commands.receive(frame);
   }
 
   rows(): BenchRow[] {
     const { version, bank, otherVersion, battery, table } = this.memory.value;
-    const { fault } = this.frames;
+    const { fault } = this.commands;
     const places: Record<string, string> = {};
     for (const entry of entriesOf(table)) {
       const label = keyNames[entry.key] ?? otherNames[entry.key] ?? `Key ${entry.key}`;
@@ -155,7 +109,7 @@ export class Keyboard implements Accessory, LeAccessory {
       })),
       ...Object.entries(combinedKeys).map(([label, [code = 0, data = 0]]) => ({
         label,
-        press: () => this.tell(REPLIES, shortFrame(code, data)),
+        press: () => this.tell(shortFrame(code, data)),
       })),
       { label: 'Pressed', value: this.touch },
       { label: 'Reports its keys', value: this.isReporting ? 'yes' : 'no' },
@@ -169,7 +123,7 @@ export class Keyboard implements Accessory, LeAccessory {
       { label: 'Firmware', value: version, set: (version) => this.memory.change({ version }) },
       switchRow('Refuse layouts', this, 'refusesLayouts'),
       switchRow('Refuse the update', this, 'refusesUpdate'),
-      { label: 'Drop', press: () => this.restart(0) },
+      { label: 'Drop', press: () => this.restart() },
     ];
   }
 
@@ -193,55 +147,57 @@ export class Keyboard implements Accessory, LeAccessory {
   private report(button: number, modifier: number, key: number) {
     const report = Array<number>(REPORT_LENGTH).fill(0);
     Object.assign(report, { 0: 0xa5, 1: REPORT_LENGTH, 3: button, 9: modifier, 10: key });
-    this.tell(REPLIES, report);
+    this.tell(report);
   }
 
-  private obey(command: number, data: number[]) {
-    const reply = this.commands[command]?.(data);
-    if (reply !== undefined) this.replies.give([command], shortFrame(command, reply));
+  private readonly commands = new FramedCommands(
+    {
+      4: () => [this.memory.value.battery],
+      128: () => {
+        this.bankAnswers.next(this.bankAnswer);
+        setTimeout(() => this.runOtherBank(), LAST_WORDS_TIME);
+        return undefined;
+      },
+      178: ([isOn = 0]) => {
+        this.isReporting = isOn === 1;
+        return [isOn];
+      },
+      180: ([isOn = 0]) => {
+        this.memory.change({ table: this.next });
+        return [isOn];
+      },
+      182: ([isOther]) => {
+        this.orientation = isOther ? 270 : 90;
+        return undefined;
+      },
+      192: (data) => {
+        const [height, width] = [wordAt(data, 2), wordAt(data, 4)];
+        this.announced = { height, width, sum: data[7] ?? 0, length: wordAt(data, 8) };
+        return [this.refusesLayouts || !height || !width ? REFUSED : TAKEN];
+      },
+      193: (bytes) => {
+        const { width, height, sum, length } = this.announced;
+        if (sum !== sumOf(bytes) || length !== bytes.length) return [REFUSED];
+        this.next = { width, height, bytes };
+        return [TAKEN];
+      },
+    },
+    this.replies,
+    PACKET_LENGTH,
+  );
+
+  private tell(frame: number[]) {
+    this.frames.next(Uint8Array.from(frame));
   }
 
-  /** What it does on each command, and the value of its reply. */
-  private readonly commands: Record<number, (data: number[]) => number | undefined> = {
-    4: () => this.memory.value.battery,
-    128: () => {
-      this.tell(IMAGE, this.bankAnswer);
-      setTimeout(() => this.runOtherBank(), LAST_WORDS_TIME);
-      return undefined;
-    },
-    178: ([isOn = 0]) => {
-      this.isReporting = isOn === 1;
-      return isOn;
-    },
-    180: ([isOn = 0]) => {
-      this.memory.change({ table: this.next });
-      return isOn;
-    },
-    182: ([isOther]) => {
-      this.orientation = isOther ? 270 : 90;
-      return undefined;
-    },
-    192: (data) => {
-      const [height, width] = [wordAt(data, 2), wordAt(data, 4)];
-      this.announced = { height, width, sum: data[7] ?? 0, length: wordAt(data, 8) };
-      return this.refusesLayouts || !height || !width ? REFUSED : TAKEN;
-    },
-    193: (bytes) => {
-      const { width, height, sum, length } = this.announced;
-      if (sum !== sumOf(bytes) || length !== bytes.length) return REFUSED;
-      this.next = { width, height, bytes };
-      return TAKEN;
-    },
-  };
+  private beginImage(bytes: Uint8Array) {
+    if (`${bytes}` === `${ASK_BANK}`) this.bankAnswers.next(this.bankAnswer);
+    else this.image.begin(bytes, this.refusesUpdate ? 'refused' : undefined);
+  }
 
   private get bankAnswer() {
     const letter = this.memory.value.bank.charCodeAt(0);
     return [0, 14, 0, 124, letter, letter, letter, letter];
-  }
-
-  private tell(characteristic: string, bytes: ArrayLike<number>) {
-    const service = SERVICES[characteristic] ?? '';
-    this.notifications.next({ service, characteristic, bytes: Uint8Array.from(bytes) });
   }
 
   /** Images say for which bank they are, and their version. */
@@ -250,7 +206,7 @@ export class Keyboard implements Accessory, LeAccessory {
     const [, target, version = ''] = title.match(/^(keyboard_[ab]) (\S+)$/) ?? [];
     if (target !== (bank === 'A' ? 'keyboard_b' : 'keyboard_a')) return 'not made for this bank';
     this.memory.change({ otherVersion: version });
-    setTimeout(() => this.restart(), LAST_WORDS_TIME);
+    setTimeout(() => this.restart(RESTART_TIME), LAST_WORDS_TIME);
     return undefined;
   }
 
@@ -262,17 +218,11 @@ export class Keyboard implements Accessory, LeAccessory {
         version: otherVersion,
         otherVersion: version,
       });
-    this.restart();
+    this.restart(RESTART_TIME);
   }
 
-  private restart(time = RESTART_TIME) {
-    this.restarting.next(true);
-    if (time) setTimeout(() => this.restarting.next(false), time);
-    else this.restarting.next(false);
-  }
-
-  private hangUp() {
-    this.replies.hangUp();
+  override hangUp() {
+    super.hangUp();
     this.image.abort();
     this.isReporting = false;
   }

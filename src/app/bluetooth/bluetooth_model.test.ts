@@ -1,7 +1,8 @@
-import { BehaviorSubject, NEVER, throwError } from 'rxjs';
+import { BehaviorSubject, throwError } from 'rxjs';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import type { LeAccessory } from '../../../simulator/phone/simulated_link';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import type { TextStore } from '../../../simulator/phone/storage';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
@@ -19,22 +20,13 @@ vi.mock('../kit/dialogs/connect_dialog_util', () => ({
 const SERVICE = '0000a0a0-0000-1000-8000-00805f9b34fb';
 const BATTERY = '00002a19-0000-1000-8000-00805f9b34fb';
 
-const lamp = (name: string, remoteId = name) =>
+const lamp = (name: string, address = name) =>
   ({
     name,
-    remoteId,
+    address,
     inReach: new BehaviorSubject(true),
     silent: false as boolean,
-    manufacturerData: {},
-    services: [
-      {
-        uuid: SERVICE,
-        characteristics: [{ uuid: BATTERY, properties: { read: true, write: true } }],
-      },
-    ],
-    notifications: NEVER,
-    read: () => Uint8Array.of(80),
-    write() {},
+    services: { [SERVICE]: { [BATTERY]: { read: () => [80], write() {} } } },
   }) satisfies LeAccessory;
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
@@ -138,7 +130,7 @@ test('an accessory is found, connected, and back by itself after a drop', async 
   expect(model.told).toEqual([true, 80, false, true, 80]);
 
   const { CacheDeviceManager } = await import('./cache_device_manager');
-  CacheDeviceManager.removeDevice(chillvane.name, chillvane.remoteId);
+  CacheDeviceManager.removeDevice(chillvane.name, chillvane.address);
   model.disconnect(model.device);
   await pass(10);
   expect(shown()).toEqual(['disconnected']);

@@ -59,10 +59,10 @@ async function connect(name: string, answers: Answers = {}) {
   const type = coolerTypes.find((type) => type.name === name) as CoolerType;
   cooler = new PhoneCooler(type, 'C0:01', memoryTexts());
   heard = [];
-  const write = cooler.write.bind(cooler);
-  vi.spyOn(cooler, 'write').mockImplementation((characteristic, bytes) => {
-    heard.push(bytes.join());
-    write(characteristic, bytes);
+  const receive = cooler.receive.bind(cooler);
+  vi.spyOn(cooler, 'receive').mockImplementation((frame) => {
+    heard.push(frame.join());
+    receive(frame);
   });
   answer(answers);
   const phone = createPhone();
@@ -70,20 +70,13 @@ async function connect(name: string, answers: Answers = {}) {
   connectHost(phone);
   await SpUtil.getInstance();
   model = new CoolerModel();
-  const device = new BleDevice(cooler.remoteId);
+  const device = new BleDevice(cooler.address);
   device.lastAdvertisedName = name;
   void model.connect(device);
   await vi.dynamicImportSettled();
   await pass(1);
 }
 
-/** Something that the cooler tells unasked. */
-const tell = (id: string, ...bytes: number[]) =>
-  cooler.notifications.next({
-    service: '0000a0a0-3c17-d293-8e48-14fe2e4da212',
-    characteristic: `0000${id}-0000-1000-8000-00805f9b34fb`,
-    bytes: Uint8Array.from(bytes),
-  });
 const text = (words: string) => [...new TextEncoder().encode(words)];
 const degrees = (value: number) => ({ '6 0': [0, value, 0, 0, 0] });
 
@@ -103,7 +96,7 @@ test('a cooler tells how it is soon after the connection, and its temperature fr
     fanMode: 20,
     lowTempProtection: false,
   });
-  tell('a002', 132, 6, 1, 200);
+  cooler.frames.next(Uint8Array.of(132, 6, 1, 200));
   await pass(0.1);
   expect(model.coolerDeviceBean.temperature).toBe(-56);
   heard = [];
@@ -247,8 +240,8 @@ test('the log is shared when its last line is written', async () => {
   share.mockImplementation(async (path) => void written.push(await files.readText(path)));
   await linkOf(model).log.startGetLog();
   await pass(0.5);
-  tell('a003', ...text('é'));
-  tell('a003', 5, 10, 8);
+  cooler.log.next(text('é'));
+  cooler.log.next([5, 10, 8]);
   await pass(0.5);
   expect(written).toEqual([
     expect.stringMatching(/^(2026-01-02 03:04:06.\d{3} >>>> .+\n){5}$/),

@@ -41,7 +41,7 @@ beforeEach(async () => {
   await SpUtil.getInstance();
   plus = new ek44.Ek44Earbuds(phone.texts, `44:${made}`);
   max = new ek50.Ek50Earbuds(phone.texts, `50:${made++}`);
-  serveBluetoothLe(phone, [plus.radio, max.radio]);
+  serveBluetoothLe(phone, [plus, max]);
   plusModel = new TwsEK44EarphoneModel();
   maxModel = new TwsEK50EarphoneModel();
   await connect(plusModel);
@@ -183,10 +183,7 @@ test('a question without an answer holds up no other, and is asked again', async
 
 test('of two pairs nearby the first is offered', async () => {
   const pairs = ['first', 'second'].map((id) => new ek44.Ek44Earbuds(phone.texts, id));
-  serveBluetoothLe(
-    phone,
-    pairs.map(({ radio }) => radio),
-  );
+  serveBluetoothLe(phone, pairs);
   const model = new TwsEK44EarphoneModel();
   model.scan();
   await pass(1000);

@@ -49,7 +49,7 @@ beforeEach(async () => {
 });
 
 async function connect() {
-  const device = new BleDevice(pad.remoteId);
+  const device = new BleDevice(pad.address);
   device.lastAdvertisedName = pad.name;
   void model.connect(device);
   await vi.dynamicImportSettled();

@@ -44,7 +44,7 @@ beforeEach(async () => {
   keyboard = new Keyboard(undefined, `20:0${made++}`);
   serveBluetoothLe(phone, [keyboard]);
   model = new KeyboardModel();
-  device = new BleDevice(keyboard.remoteId);
+  device = new BleDevice(keyboard.address);
   device.lastAdvertisedName = keyboard.name;
   await model.connect(device);
   await pass(2);
@@ -117,10 +117,10 @@ test("a keyboard that was away gets the game's layout when it returns", async ()
 
 test('a refused layout ends there, and the next one is taken', async () => {
   keyboard.refusesLayouts = true;
-  const write = vi.spyOn(keyboard, 'write');
+  const receive = vi.spyOn(keyboard, 'receive');
   void call('updateKeyboardMapping', { configures: stored('other', 1200) });
   await pass(20);
-  expect(write).toHaveBeenCalledTimes(2);
+  expect(receive).toHaveBeenCalledTimes(2);
   keyboard.refusesLayouts = false;
   void call('updateKeyboardMapping', { configures: stored('other', 600) });
   await pass(2);
@@ -198,11 +198,11 @@ test('an update goes into the bank that rests, which then takes over', async () 
 test('a keyboard that never answers for its new image goes on with the old one', async () => {
   await offer('keyboard_b', 'K105');
   const question = `${keyboardFrames(Command.runNewImage)}`;
-  const write = keyboard.write.bind(keyboard);
+  const receive = keyboard.receive.bind(keyboard);
   let questions = 0;
-  vi.spyOn(keyboard, 'write').mockImplementation((characteristic, bytes) => {
-    if (`${bytes}` === question) questions++;
-    else write(characteristic, bytes);
+  vi.spyOn(keyboard, 'receive').mockImplementation((frame) => {
+    if (`${frame}` === question) questions++;
+    else receive(frame);
   });
   const end = model.startOta(PATH, () => {});
   await pass(60);

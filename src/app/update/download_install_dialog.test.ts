@@ -118,7 +118,7 @@ const kinds: Record<string, () => Case> = {
     if (!cooler) throw new Error('no cooler');
     serveBluetoothLe(phone, [cooler]);
     const model = new CoolerModel();
-    const device = new BleDevice(cooler.remoteId);
+    const device = new BleDevice(cooler.address);
     device.lastAdvertisedName = cooler.name;
     return {
       accessory: cooler,
@@ -153,12 +153,12 @@ const kinds: Record<string, () => Case> = {
   },
   ek44() {
     const earbuds = new Ek44Earbuds(phone.texts);
-    serveBluetoothLe(phone, [earbuds.radio]);
+    serveBluetoothLe(phone, [earbuds]);
     return { ...rewritable(earbuds), ...lowEnergy(new TwsEK44EarphoneModel()) };
   },
   ek50() {
     const earbuds = new Ek50Earbuds(phone.texts);
-    serveBluetoothLe(phone, [earbuds.radio]);
+    serveBluetoothLe(phone, [earbuds]);
     return { ...rewritable(earbuds), ...lowEnergy(new TwsEK50EarphoneModel()) };
   },
 };
@@ -216,10 +216,10 @@ test.each(Object.keys(kinds))(
 
     const dropped = await install();
     expect(dropped).not.toHaveBeenCalled();
-    (accessory.near ?? accessory.inReach).next(false);
+    accessory.near.next(false);
     await pass(121);
     expect(dropped.mock.calls).toEqual([[false]]);
-    (accessory.near ?? accessory.inReach).next(true);
+    accessory.near.next(true);
     await comeBack();
 
     const muted = await install();

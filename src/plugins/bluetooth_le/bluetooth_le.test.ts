@@ -1,6 +1,7 @@
 import { BehaviorSubject, firstValueFrom, Subject } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type LeAccessory, serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import type { LeAccessory } from '../../../simulator/phone/simulated_link';
 import { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { connectHost } from '../channel';
 import { type BleCharacteristic, type BleDevice, bluetoothLe } from './bluetooth_le';
@@ -11,34 +12,27 @@ const VALUE = '0000a001-0000-1000-8000-00805f9b34fb';
 /** Keeps one value under one UUID, and tells it when it is written. */
 class Echo implements LeAccessory {
   readonly name = 'Echo';
-  readonly remoteId = 'AA:BB:CC:DD:EE:FF';
+  readonly address = 'AA:BB:CC:DD:EE:FF';
   readonly inReach = new BehaviorSubject(true);
   silent = false;
   readonly manufacturerData = { 1494: Uint8Array.of(0, 1) };
-  readonly services = [
-    {
-      uuid: SERVICE,
-      characteristics: [
-        { uuid: VALUE, properties: { read: true, writeWithoutResponse: true, notify: true } },
-      ],
+  readonly notify = new Subject<number[]>();
+  private value: ArrayLike<number> = [1];
+  readonly services: LeAccessory['services'] = {
+    [SERVICE]: {
+      [VALUE]: {
+        read: () => this.value,
+        writeWithoutResponse: (bytes) => {
+          this.value = bytes;
+          this.tell(...bytes);
+        },
+        notify: this.notify,
+      },
     },
-  ];
-  readonly notifications = new Subject<{
-    service: string;
-    characteristic: string;
-    bytes: Uint8Array;
-  }>();
-  value: Uint8Array = Uint8Array.of(1);
+  };
 
-  rows = () => [];
-  read = () => this.value;
-  write(_: string, bytes: Uint8Array) {
-    this.value = bytes;
-    this.tell(...bytes);
-  }
   tell(...bytes: number[]) {
-    const address = { service: SERVICE, characteristic: VALUE };
-    this.notifications.next({ ...address, bytes: Uint8Array.from(bytes) });
+    this.notify.next(bytes);
   }
 }
 

@@ -13,8 +13,6 @@ const CHILLVANE_4 = 'Varnel Kite Chillvane 4pro';
 const GRIPFROST_3 = 'Varnel Kite Gripfrost 3Pro';
 const GRIPFROST_4 = 'Varnel Kite Gripfrost 4pro';
 
-const COMMANDS = '0000a001-0000-1000-8000-00805f9b34fb';
-
 /** A frame whose first byte is its length; the bytes that are not given are 0. */
 const frame = (length: number, ...bytes: number[]) =>
   Array.from({ length }, (_, index) => [length, ...bytes][index] ?? 0);
@@ -33,11 +31,11 @@ async function phoneWith(cooler: PhoneCooler) {
   const requests = new RequestManage();
   requests.open(async (bytes) => {
     written.push(bytes);
-    cooler.write(COMMANDS, Uint8Array.from(bytes));
+    cooler.receive(Uint8Array.from(bytes));
     return true;
   });
   const light = new CoolerLight(model, requests);
-  const listening = cooler.notifications.subscribe(({ bytes }) => requests.response(bytes));
+  const listening = cooler.frames.subscribe((frame) => requests.response(frame));
   await requests.read(light.reading);
   written.length = 0;
   return { light, written, leave: () => listening.unsubscribe() };

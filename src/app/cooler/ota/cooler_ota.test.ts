@@ -44,7 +44,7 @@ async function meet({ name, target, version }: Pick<CoolerType, 'name' | 'target
   connectHost(phone);
   await SpUtil.getInstance();
   model = new CoolerModel();
-  device = new BleDevice(cooler.remoteId);
+  device = new BleDevice(cooler.address);
   device.lastAdvertisedName = cooler.name;
   await connect();
   const image = new Uint8Array(2700);
@@ -81,12 +81,12 @@ test('an image goes in numbered, sealed packets, and the end tells their number'
     PATH,
     Uint8Array.from({ length: 40 }, (_, index) => index),
   );
-  const receive = vi.spyOn(cooler, 'write');
+  const receive = vi.spyOn(cooler, 'receiveImage');
   const onProgress = vi.fn();
   void startOta(onProgress);
   await pass(1.6);
   expect(onProgress.mock.calls).toEqual([[34], [67]]);
-  const packets = receive.mock.calls.slice(1).map(([, bytes]) => [...bytes]);
+  const packets = receive.mock.calls.map(([packet]) => [...packet]);
   expect(packets.map((bytes) => bytes.slice(0, -2))).toEqual([
     [],
     [0, 0, ...Array.from({ length: 16 }, (_, index) => index)],

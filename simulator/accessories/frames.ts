@@ -1,6 +1,7 @@
+import type { Answers } from './answers';
+
 const SHORT = 0xa5;
 const PART = 0xa4;
-const FULL_PART = 15;
 
 export const sumOf = (bytes: ArrayLike<number>) =>
   Array.from(bytes).reduce((sum, byte) => sum + byte, 0) & 0xff;
@@ -10,20 +11,29 @@ export const shortFrame = (command: number, ...data: number[]) => {
   return [...frame, sumOf(frame)];
 };
 
-/** Puts commands together from the frames that they come in. A faulty frame spoils its command. */
-export class FrameReceiver {
+/** What an accessory does on each command, and the data of its answer if it gives one. */
+type Commands = Record<number, (data: number[]) => number[] | undefined>;
+
+/** Carries out commands that come in frames, the long ones in parts. A faulty frame spoils its command. */
+export class FramedCommands {
   /** What was wrong with the last command that was. */
   fault = '';
   private command = 0;
   private parts: number[][] = [];
 
-  /** Answers the command with its data once that is whole. */
+  /** A part that is shorter than a packet is a command's last. */
+  constructor(
+    private readonly commands: Commands,
+    private readonly replies: Answers,
+    private readonly packetLength: number,
+  ) {}
+
   receive(bytes: Uint8Array) {
     const [start, length, command = 0, ...rest] = bytes;
     const sum = rest.pop();
     if (length !== bytes.length || sum !== sumOf(bytes.subarray(0, -1)))
       return this.refuse(`damaged frame ${bytes}`);
-    if (start === SHORT) return { command, data: rest };
+    if (start === SHORT) return this.obey(command, rest);
     const [number, ...data] = rest;
     if (number === 1) {
       this.command = command;
@@ -32,12 +42,16 @@ export class FrameReceiver {
     if (start !== PART || command !== this.command || number !== this.parts.length + 1)
       return this.refuse(`frame out of turn ${bytes}`);
     this.parts.push(data);
-    return data.length < FULL_PART ? { command, data: this.parts.flat() } : undefined;
+    if (length < this.packetLength) this.obey(command, this.parts.flat());
+  }
+
+  private obey(command: number, data: number[]) {
+    const answer = this.commands[command]?.(data);
+    if (answer) this.replies.give([command], shortFrame(command, ...answer));
   }
 
   private refuse(fault: string) {
     this.fault = fault;
     this.parts = [];
-    return undefined;
   }
 }
