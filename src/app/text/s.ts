@@ -30,3 +30,8 @@ export function textsOf<Key extends string>(english: Readonly<Record<Key, string
 
 /** Every text that the app's own pages show. */
 export const S = textsOf(en);
+
+/** What stays in sight while the language changes: a text's key, or what reads the text anew. */
+export type Words = MessageKey | (() => string);
+
+export const wordsOf = (words: Words) => (typeof words === 'string' ? S[words] : words());

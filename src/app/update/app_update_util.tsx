@@ -1,5 +1,6 @@
 import { deviceInfo } from '../../plugins/phone/device_info';
 import { system } from '../../plugins/phone/system';
+import { ask, type Question } from '../kit/dialogs/ask';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { whileLoading } from '../kit/dialogs/loading_dialog';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
@@ -93,11 +94,17 @@ export const AppUpdateUtil = {
   },
 };
 
+const mobileDataWarning: Question = {
+  content: 'otaWifiContent',
+  no: 'otaWifiCancel',
+  yes: 'otaWifiFinish',
+  height: 200,
+};
+
 async function install(model: UpdatableModel) {
   const connectivity = await deviceInfo.connectivity();
   Log.i('showRemindUpdateDialog', connectivity);
-  if (connectivity === 'mobile' && !(await showSheet<boolean>(<MobileDataWarning />).closed))
-    return;
+  if (connectivity === 'mobile' && !(await ask(mobileDataWarning))) return;
   void showDownloadInstall(model);
 }
 
@@ -160,22 +167,5 @@ function UpdateSheet({ title, description, textAlign, forced }: UpdateSheetProps
         }
       />
     </div>
-  );
-}
-
-function MobileDataWarning() {
-  const close = useClose<boolean>();
-  return (
-    <BasicDialogWidget
-      height={200}
-      marginLR={0}
-      content={S.otaWifiContent}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.otaWifiCancel, onTap: () => close(false) }}
-          confirm={{ label: S.otaWifiFinish, onTap: () => close(true) }}
-        />
-      }
-    />
   );
 }

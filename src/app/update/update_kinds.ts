@@ -74,7 +74,10 @@ const kinds = {
   ek50: {
     ...lowEnergyEarbuds,
     tellLowBattery: () =>
-      SingleMessageDialog.showTexts(() => ['温馨提示', '耳机电量低于55%时，升级暂不可用', S.known]),
+      SingleMessageDialog.showDialog(
+        () => '温馨提示',
+        () => '耳机电量低于55%时，升级暂不可用',
+      ),
   },
 } satisfies Record<string, UpdateKind>;
 

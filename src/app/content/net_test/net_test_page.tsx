@@ -3,11 +3,10 @@ import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating
 import { permissions } from '../../../plugins/phone/permissions';
 import { system } from '../../../plugins/phone/system';
 import { showActivatorPermission } from '../../gamepad/activation/activator_permission_widget';
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask, type Question } from '../../kit/dialogs/ask';
 import { showToast } from '../../kit/dialogs/toast';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
-import { showSheet, useClose } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
 import { AppInfoRepository } from '../../web/app_info_repository';
 import { UpgradeRepository } from '../../web/upgrade_repository';
@@ -17,15 +16,24 @@ import styles from './net_test_page.module.css';
 const log = (answer: unknown) => Log.d('NetTestPage', JSON.stringify(answer));
 
 /** Logs what a service answers, or says that it has nothing. */
-const ask = (request: () => Promise<unknown>, nothing: string) => async () => {
+const logAnswer = (request: () => Promise<unknown>, nothing: string) => async () => {
   const answer = await request();
   if (answer) log(answer);
   else showToast(nothing);
 };
 
+const storagePermissionDenied: Question = {
+  title: () => '存储权限被拒绝',
+  content: () => '使用功能需要打开存储权限',
+  yes: () => '去设置',
+  height: 300,
+  backgroundColor: '#181818',
+  color: 'white',
+};
+
 async function pushFile() {
   if ((await permissions.request('storage')) === 'granted') await FloatingWindowGamePad.pushFile();
-  else showSheet(<StoragePermissionDenied />);
+  else if (await ask(storagePermissionDenied)) await system.openSettings('app');
 }
 
 async function stopActivation() {
@@ -54,9 +62,9 @@ export default function NetTestPage() {
     ['App激活服务停止', stopActivation],
     ['Push File', pushFile],
     ['跳转开发者选项', FloatingWindowGamePad.startDevelopmentSetting],
-    ['手柄固件检查更新接口', ask(UpgradeRepository.checkGamepadVersion, '当前版本最新')],
-    ['APP检查更新接口', ask(UpgradeRepository.checkAppVersion, '当前版本最新')],
-    ['app信息获取接口', ask(AppInfoRepository.getAppInfo, '找不到该游戏')],
+    ['手柄固件检查更新接口', logAnswer(UpgradeRepository.checkGamepadVersion, '当前版本最新')],
+    ['APP检查更新接口', logAnswer(UpgradeRepository.checkAppVersion, '当前版本最新')],
+    ['app信息获取接口', logAnswer(AppInfoRepository.getAppInfo, '找不到该游戏')],
   ];
   return (
     <main className={styles.page}>
@@ -78,23 +86,5 @@ export default function NetTestPage() {
         )}
       </ProviderWidget>
     </main>
-  );
-}
-
-function StoragePermissionDenied() {
-  const close = useClose();
-  const openSettings = () => {
-    void system.openSettings('app');
-    close();
-  };
-  return (
-    <BasicDialogWidget
-      height={300}
-      backgroundColor="#181818"
-      color="white"
-      title="存储权限被拒绝"
-      content="使用功能需要打开存储权限"
-      buttons={<DialogButtons confirm={{ label: '去设置', onTap: openSettings }} />}
-    />
   );
 }

@@ -1,9 +1,8 @@
 import { system } from '../../../plugins/phone/system';
 import type { ChangeNotifier } from '../../kit/change_notifier';
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask } from '../../kit/dialogs/ask';
 import { showPopupMenu } from '../../kit/dialogs/popup_menu';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import { showSheet, useClose } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { SwitchCard } from '../advanced/switch_card';
 import { EarbudPage } from '../earbud_page';
@@ -41,7 +40,13 @@ export function TouchEventPage({ model, actions, cards, touchSwitch }: TouchEven
   const codes = read();
 
   const restore = async () => {
-    const isConfirmed = await showSheet<boolean>(<RestoreDefaultDialog />).closed;
+    const isConfirmed = await ask({
+      title: 'restore_default_settings_title',
+      content: 'restore_default_settings_content',
+      no: 'buttonCancel',
+      yes: 'confirm',
+      radius: 10,
+    });
     if (isConfirmed && read()) model.changeClickEvent(actions.defaults);
   };
   const change = (slot: number, code: number) => {
@@ -158,20 +163,3 @@ const FixedRow = ({ title, action }: { title: string; action: string }) => (
     <span>{action}</span>
   </li>
 );
-
-function RestoreDefaultDialog() {
-  const close = useClose<boolean>();
-  return (
-    <BasicDialogWidget
-      radius={10}
-      title={S.restore_default_settings_title}
-      content={S.restore_default_settings_content}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.buttonCancel, onTap: () => close() }}
-          confirm={{ label: S.confirm, onTap: () => close(true) }}
-        />
-      }
-    />
-  );
-}

@@ -1,11 +1,11 @@
 import { CircleCheck, CircleCheckBig, CircleX, TriangleAlert } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask } from '../../kit/dialogs/ask';
 import { ImageUtil } from '../../kit/image_util';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
-import { showSheet, useBackHandler, useClose } from '../../kit/navigation/navigation';
+import { useBackHandler, useClose } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { showCalibration } from '../calibration_dialog_weight';
 import styles from './activation.module.css';
@@ -28,8 +28,16 @@ export default function ActivatorGuidePage() {
     if (isChecking && !isActivated) return pollService(() => setActivated(true));
   }, [isChecking, isActivated]);
 
-  const leave = useCallback(() => {
-    if (!isActivated) void showSheet(<ExitDialog exit={close} />);
+  const leave = useCallback(async () => {
+    if (isActivated) return;
+    const isStaying = await ask({
+      title: 'activateDialogTitle',
+      content: 'activateDialogContent',
+      no: 'activateDialogCancel',
+      yes: 'activateDialogFinish',
+      height: 200,
+    });
+    if (isStaying === false) close();
   }, [isActivated, close]);
   useBackHandler(leave);
 
@@ -132,24 +140,3 @@ const Success = ({ finish }: { finish: () => void }) => (
     </button>
   </>
 );
-
-function ExitDialog({ exit }: { exit: () => void }) {
-  const close = useClose();
-  const leave = () => {
-    close();
-    exit();
-  };
-  return (
-    <BasicDialogWidget
-      height={200}
-      title={S.activateDialogTitle}
-      content={S.activateDialogContent}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.activateDialogCancel, onTap: leave }}
-          confirm={{ label: S.activateDialogFinish, onTap: () => close() }}
-        />
-      }
-    />
-  );
-}

@@ -1,13 +1,12 @@
 import { Check, ChevronRight, X } from 'lucide-preact';
-import type { ComponentChildren } from 'preact';
 import { FloatingWindow } from '../../../plugins/floating_window/floating_window';
 import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
 import { permissions } from '../../../plugins/phone/permissions';
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask } from '../../kit/dialogs/ask';
 import { Log } from '../../kit/log';
 import { push, showSheet, useClose } from '../../kit/navigation/navigation';
 import { StorageManager } from '../../kit/storage_manager';
-import { type MessageKey, S } from '../../text/s';
+import { S } from '../../text/s';
 import { activationModel } from './activation_model';
 import styles from './activator_permission_widget.module.css';
 import { checkActivatorPermission } from './check_activator_permission';
@@ -29,14 +28,12 @@ export async function offerActivation() {
 export async function showActivatorPermission() {
   const end = await showSheet<'AndroidVersion'>(<ActivatorPermissionWidget />).closed;
   if (end === 'AndroidVersion')
-    showSheet(
-      <Alert
-        height={250}
-        title={S.systemOsTitle}
-        content="systemOsContent"
-        button="dialogFinishNote"
-      />,
-    );
+    await ask({
+      title: 'systemOsTitle',
+      content: 'systemOsContent',
+      yes: 'dialogFinishNote',
+      height: 250,
+    });
 }
 
 function ActivatorPermissionWidget() {
@@ -57,14 +54,10 @@ function ActivatorPermissionWidget() {
       leaveFor('activatorGuidePage');
     } else if (status === 'denied' && (await permissions.shouldShowRationale('storage')))
       await checkActivatorPermission();
-    else if (status === 'denied' || status === 'permanentlyDenied')
-      showSheet(
-        <Alert
-          content="grantStoragePermission"
-          button="dialogOk"
-          onTap={FloatingWindow.gotoAppDetailSettings}
-        />,
-      );
+    else if (status === 'denied' || status === 'permanentlyDenied') {
+      const isRead = await ask({ content: 'grantStoragePermission' });
+      if (isRead) await FloatingWindow.gotoAppDetailSettings();
+    }
   };
 
   return (
@@ -128,27 +121,3 @@ const Row = ({ title, subtitle, isDone, button, onTap }: RowProps) => (
     )}
   </div>
 );
-
-interface AlertProps {
-  title?: ComponentChildren;
-  content: MessageKey;
-  button: MessageKey;
-  height?: number;
-  onTap?: () => Promise<void>;
-}
-
-function Alert({ title, content, button, height, onTap }: AlertProps) {
-  const close = useClose();
-  const confirm = () => {
-    close();
-    onTap?.().catch(log);
-  };
-  return (
-    <BasicDialogWidget
-      height={height}
-      title={title}
-      content={S[content]}
-      buttons={<DialogButtons confirm={{ label: S[button], onTap: confirm }} />}
-    />
-  );
-}

@@ -1,8 +1,8 @@
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask } from '../../kit/dialogs/ask';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { SwipeRow } from '../../kit/lists/swipe_row';
 import { Log } from '../../kit/log';
-import { push, showSheet, useClose } from '../../kit/navigation/navigation';
+import { push } from '../../kit/navigation/navigation';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { format } from '../../text/format';
@@ -29,13 +29,25 @@ export function GameRow({ game, kind, index }: GameRowProps) {
     await push('devicePreview', landHeight, landWidth, bundleName, device);
     await gameListModel().load(); // the game may have got its keys there
   };
-  const askToDelete = () => {
+  const remove = async () => {
     Log.i('DeviceHomePage', `onDeleteItem: ${index}`);
-    showSheet(<DeleteDialog game={game} />);
+    const isSure = await ask({
+      title: () => format(S.dialogTitleDeleteGame, appName),
+      content: 'dialogSummaryDeleteGame',
+      no: 'buttonCancel',
+      yes: 'dialogContentDeleteKeymapFinishButton',
+    });
+    if (!isSure) return;
+    try {
+      await gameListModel().deleteSingleItem(game);
+    } catch (error) {
+      Log.i('GameListModel', error);
+      showErrorToast(S.error);
+    }
   };
   return (
     <li>
-      <SwipeRow onDelete={askToDelete}>
+      <SwipeRow onDelete={remove}>
         <div className={styles.row}>
           <button type="button" className={styles.game} onClick={() => void openKeys()}>
             <GameIcon game={game} size={55} />
@@ -56,30 +68,5 @@ export function GameRow({ game, kind, index }: GameRowProps) {
         </div>
       </SwipeRow>
     </li>
-  );
-}
-
-function DeleteDialog({ game }: { game: ListedGame }) {
-  const close = useClose();
-  const remove = () => {
-    close();
-    gameListModel()
-      .deleteSingleItem(game)
-      .catch((error) => {
-        Log.i('GameListModel', error);
-        showErrorToast(S.error);
-      });
-  };
-  return (
-    <BasicDialogWidget
-      title={format(S.dialogTitleDeleteGame, game.appName)}
-      content={S.dialogSummaryDeleteGame}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.buttonCancel, onTap: () => close() }}
-          confirm={{ label: S.dialogContentDeleteKeymapFinishButton, onTap: remove }}
-        />
-      }
-    />
   );
 }

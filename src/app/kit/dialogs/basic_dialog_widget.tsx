@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import styles from './basic_dialog_widget.module.css';
 
-interface BasicDialogProps {
+export interface BasicDialogProps {
   title?: ComponentChildren;
   content?: ComponentChildren;
   /** An input, shown when there is no content. */

@@ -1,44 +1,24 @@
-import { type SettingsPage, system } from '../../../plugins/phone/system';
-import { S } from '../../text/s';
-import { showSheet, useClose } from '../navigation/navigation';
-import { BasicDialogWidget, DialogButtons } from './basic_dialog_widget';
+import { system } from '../../../plugins/phone/system';
+import { showSheet } from '../navigation/navigation';
+import { ask } from './ask';
 import { GamepadUnbindWidget } from './gamepad_unbind_widget';
 
+const questions = {
+  LOCATION: 'dialogGpsState',
+  BLUETOOTH: 'dialogBluetoothState',
+  DEVICE_UNBIND: 'bluetoothUnbindTitle',
+} as const;
+
 /** What the user is asked to change in the phone's settings. */
-export type SettingType = 'LOCATION' | 'BLUETOOTH' | 'DEVICE_UNBIND' | 'DEVICE_FIRMWARE_UNBIND';
+type SettingType = keyof typeof questions | 'DEVICE_FIRMWARE_UNBIND';
 
 export const PermissionsDialog = {
   /** Asks for a change that only the phone's settings can make. Answers true when it leads there. */
-  setting: (type: SettingType, { height = 238 } = {}) =>
-    showSheet<true>(<SettingPrompt type={type} height={height} />).closed,
+  async setting(type: SettingType, { height = 238 } = {}) {
+    const isLeaving = await (type === 'DEVICE_FIRMWARE_UNBIND'
+      ? showSheet<boolean>(<GamepadUnbindWidget />).closed
+      : ask({ content: questions[type], no: 'buttonCancel', yes: 'mouseSetting', height }));
+    if (isLeaving) void system.openSettings(type === 'LOCATION' ? 'location' : 'bluetooth');
+    return isLeaving;
+  },
 };
-
-function SettingPrompt({ type, height }: { type: SettingType; height: number }) {
-  const close = useClose<true>();
-  const cancel = () => close();
-  const open = () => {
-    const page: SettingsPage = type === 'LOCATION' ? 'location' : 'bluetooth';
-    close(true);
-    void system.openSettings(page);
-  };
-  if (type === 'DEVICE_FIRMWARE_UNBIND')
-    return <GamepadUnbindWidget onCancel={cancel} onSetting={open} />;
-
-  const texts = {
-    LOCATION: S.dialogGpsState,
-    BLUETOOTH: S.dialogBluetoothState,
-    DEVICE_UNBIND: S.bluetoothUnbindTitle,
-  };
-  return (
-    <BasicDialogWidget
-      height={height}
-      content={texts[type]}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.buttonCancel, onTap: cancel }}
-          confirm={{ label: S.mouseSetting, onTap: open }}
-        />
-      }
-    />
-  );
-}

@@ -2,17 +2,11 @@ import { ArrowLeft } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { useModel } from '../../kit/change_notifier';
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask, type Question } from '../../kit/dialogs/ask';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { TryAgain } from '../../kit/lists/try_again';
 import { Log } from '../../kit/log';
-import {
-  push,
-  showSheet,
-  useBackHandler,
-  useClose,
-  useLandscape,
-} from '../../kit/navigation/navigation';
+import { push, useBackHandler, useClose, useLandscape } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { isTopGame } from '../../stored_games/is_top_game';
@@ -27,6 +21,15 @@ import { SendUtil } from '../send_util';
 import styles from './device_preview_page.module.css';
 
 const TAG = 'device_preview';
+
+const notInstalled: Question = {
+  title: 'dialogTitleUninstallGame',
+  content: 'dialogContentUninstallGame',
+  no: 'buttonCancel',
+  yes: 'dialogTitleInstall',
+  backgroundColor: '#222224',
+  color: 'white',
+};
 
 interface PreviewProps {
   gameId: string;
@@ -77,7 +80,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
   async function start() {
     if (!game) return;
     try {
-      if (!(await system.canOpen(game.lunchUrl))) return void showSheet(<InstallDialog />);
+      if (!(await system.canOpen(game.lunchUrl))) return void ask(notInstalled);
       await SendUtil.play(gameId, deviceType);
       await system.open(game.lunchUrl);
     } catch (error) {
@@ -122,22 +125,4 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
 function Preview({ model }: { model: GameMappingViewModel }) {
   const { background, gameMpBtList } = useModel(model);
   return <MappingCanvas background={background} buttons={gameMpBtList} />;
-}
-
-function InstallDialog() {
-  const close = useClose();
-  return (
-    <BasicDialogWidget
-      backgroundColor="#222224"
-      color="white"
-      title={S.dialogTitleUninstallGame}
-      content={S.dialogContentUninstallGame}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.buttonCancel, onTap: close }}
-          confirm={{ label: S.dialogTitleInstall, onTap: close }}
-        />
-      }
-    />
-  );
 }

@@ -1,10 +1,10 @@
 import { Plus, X } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { TextBtCheck } from '../../kit/buttons/text_bt_check';
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask, type Question } from '../../kit/dialogs/ask';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
-import { showPopup, showSheet, useClose } from '../../kit/navigation/navigation';
+import { showPopup, useClose } from '../../kit/navigation/navigation';
 import { chooseLayout, deleteLayout, layoutsOf } from '../../stored_games/layouts';
 import type { GameBtConfigure, MappedDevice } from '../../stored_games/rows';
 import { S } from '../../text/s';
@@ -24,6 +24,16 @@ export async function chooseScreenshot(gameId: string, deviceType: MappedDevice)
   const dialog = <ScreenShotDialog gameId={gameId} deviceType={deviceType} />;
   return (await showPopup<'chosen'>(dialog).closed) === 'chosen';
 }
+
+const deletion: Question = {
+  title: 'dialogTitleDeleteKeymap',
+  content: 'dialogContentDeleteKeymap',
+  no: 'buttonCancel',
+  yes: 'dialogContentDeleteKeymapFinishButton',
+  yesColor: '#ff0020',
+  backgroundColor: '#222224',
+  color: 'white',
+};
 
 /** The layouts of a game by their pictures. */
 function ScreenShotDialog({ gameId, deviceType }: DialogProps) {
@@ -56,7 +66,7 @@ function ScreenShotDialog({ gameId, deviceType }: DialogProps) {
       if (await addScreenshot(gameId, deviceType)) close('chosen');
     });
   async function remove(layout: GameBtConfigure) {
-    if ((await showSheet<'delete'>(<DeleteDialog />).closed) !== 'delete') return;
+    if (!(await ask(deletion))) return;
     await attempt(() => deleteLayout(layout));
     await load();
   }
@@ -115,27 +125,5 @@ function ScreenShotDialog({ gameId, deviceType }: DialogProps) {
         ))}
       </ul>
     </section>
-  );
-}
-
-function DeleteDialog() {
-  const close = useClose<'delete'>();
-  return (
-    <BasicDialogWidget
-      backgroundColor="#222224"
-      color="white"
-      title={S.dialogTitleDeleteKeymap}
-      content={S.dialogContentDeleteKeymap}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.buttonCancel, onTap: () => close() }}
-          confirm={{
-            label: S.dialogContentDeleteKeymapFinishButton,
-            color: '#ff0020',
-            onTap: () => close('delete'),
-          }}
-        />
-      }
-    />
   );
 }

@@ -1,7 +1,5 @@
-import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
-import { showSheet, useClose } from '../kit/navigation/navigation';
+import { ask } from '../kit/dialogs/ask';
 import { StorageManager } from '../kit/storage_manager';
-import { S } from '../text/s';
 import { gamepadFrames } from './gamepad_frames';
 import type { GamepadModel } from './gamepad_model';
 
@@ -37,21 +35,9 @@ export async function switchMode(
   model.modeSwitching = true;
   model.notifyListeners();
   setTimeout(async () => {
-    await showSheet(<ModeSwitchDialog />).closed;
+    await ask({ title: 'modelSwitch', content: 'switchModelContent', height: 200 });
     model.modeSwitching = false;
     model.notifyListeners();
   }, EXPLAINED_AFTER);
   return true;
-}
-
-function ModeSwitchDialog() {
-  const close = useClose();
-  return (
-    <BasicDialogWidget
-      height={200}
-      title={S.modelSwitch}
-      content={S.switchModelContent}
-      buttons={<DialogButtons confirm={{ label: S.dialogOk, onTap: () => close() }} />}
-    />
-  );
 }

@@ -1,8 +1,7 @@
 import { FloatingWindow } from '../../../plugins/floating_window/floating_window';
-import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
+import { ask } from '../../kit/dialogs/ask';
 import { Log } from '../../kit/log';
-import { showSheet, useClose } from '../../kit/navigation/navigation';
-import { type MessageKey, S } from '../../text/s';
+import type { MessageKey } from '../../text/s';
 
 interface WindowPermission {
   /** In the log. */
@@ -38,29 +37,14 @@ export const GameCheckUtils = {
     for (const permission of windowPermissions) {
       if ((await permission.isGranted()) === true) continue;
       Log.i('GameCheckUtils', `show request permission dialog[${permission.type}]`);
-      showSheet(<RequestPermissionDialog {...permission} />);
+      void offerSettings(permission);
       return false;
     }
     return true;
   },
 };
 
-function RequestPermissionDialog({ title, content, request }: WindowPermission) {
-  const close = useClose();
-  const openSettings = () => {
-    close();
-    request().catch((error) => Log.i('GameCheckUtils', error));
-  };
-  return (
-    <BasicDialogWidget
-      title={S[title]}
-      content={S[content]}
-      buttons={
-        <DialogButtons
-          cancel={{ label: S.buttonCancel, onTap: () => close() }}
-          confirm={{ label: S.keyboardSetting, onTap: openSettings }}
-        />
-      }
-    />
-  );
+async function offerSettings({ title, content, request }: WindowPermission) {
+  const isWanted = await ask({ title, content, no: 'buttonCancel', yes: 'keyboardSetting' });
+  if (isWanted) request().catch((error) => Log.i('GameCheckUtils', error));
 }
