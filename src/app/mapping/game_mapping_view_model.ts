@@ -1,10 +1,10 @@
-import { Mutex } from 'async-mutex';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import type { Box } from '../kit/stage/stage_place';
 import { type GameMapBt, GameMapBtList, setposition } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
+import { changeLayout, layoutInUse } from '../stored_games/layouts';
 import type { GameBtConfigure, MappedDevice } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { buttonsOf } from '../stored_games/templates';
@@ -24,10 +24,8 @@ export class GameMappingViewModel extends ChangeNotifier {
   /** The buttons whose controls start a macro, and the taps of these macros. */
   replacedBts: GameMapBt[] = [];
   macroBts: GameMapBt[] = [];
-  /** Whoever reads or writes the stored layout has it alone. */
-  private readonly lock = new Mutex();
-  /** The first load. */
-  readonly loaded: Promise<void>;
+  /** The newest load. */
+  loaded: Promise<void>;
 
   constructor(
     readonly gameId: string,
@@ -52,11 +50,12 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   /** Reads the stored layout, which drops all changes since. Never rejects. */
   loadData() {
-    return this.lock.runExclusive(() => this.load().catch((error) => Log.i(TAG, error)));
+    this.loaded = this.load().catch((error) => Log.i(TAG, error));
+    return this.loaded;
   }
 
   private async load() {
-    const layout = (await this.storedLayouts()).find(({ enable }) => enable);
+    const layout = await layoutInUse(this.gameId, this.deviceType);
     if (!layout) return;
     Log.i(TAG, `configureMapBtList: ${layout.configureMapBtList}`);
     Log.i(TAG, `gameId: ${this.gameId}`);
@@ -85,9 +84,8 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   /** Stores the layout, and tells the accessory. Rejects if it could not be stored. */
   async save() {
-    const { layout } = this;
-    if (!layout) return;
-    await this.lock.runExclusive(() => this.store(layout, [...this.buttons, ...this.replacedBts]));
+    if (!this.layout) return;
+    await this.changeStored(() => [...this.buttons, ...this.replacedBts]);
     await this.play();
   }
 
@@ -128,25 +126,9 @@ export class GameMappingViewModel extends ChangeNotifier {
     if (this.deviceType === 'gamepad') this.refresh();
   }
 
-  private changeStored(change: (buttons: GameMapBt[]) => GameMapBt[]) {
-    return this.lock.runExclusive(async () => {
-      const layout = (await this.storedLayouts()).find(({ check }) => check);
-      if (layout) await this.store(layout, change(buttonsOf(layout)));
-    });
-  }
-
-  /** All layouts of the game, the newest first. */
-  private async storedLayouts() {
-    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-    const layouts = await gameBtConfigurePorvider.selectGameConfigure(this.gameId, this.deviceType);
-    return layouts ?? [];
-  }
-
-  private async store(layout: GameBtConfigure, buttons: GameMapBt[]) {
-    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-    const configureMapBtList = GameMapBtList.toText(buttons);
-    const changes = await gameBtConfigurePorvider.update({ ...layout, configureMapBtList });
-    if (!changes) throw new Error(`The layout ${layout.gameBtConfigureName} is gone`);
+  private async changeStored(change: (buttons: GameMapBt[]) => GameMapBt[]) {
+    await this.loaded;
+    if (this.layout) await changeLayout(this.layout, change);
   }
 
   /** Lets a gamepad play the layout as it is now. Nothing is stored. */

@@ -9,6 +9,7 @@ import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { type GameMapBt, readButtons } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
+import { layoutInUse, layoutsOf } from '../stored_games/layouts';
 import type { GameMacroConfigure, MappedDevice } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { buttonsOf } from '../stored_games/templates';
@@ -106,11 +107,10 @@ export const SendUtil = {
 };
 
 async function buttonsInUse(gameId: string, deviceType: MappedDevice) {
-  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-  const layouts = await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType);
-  if (!layouts) throw new Error(`${gameId} has no layout for the ${deviceType}`);
-  const used = layouts.find(({ enable }) => enable);
-  return used ? buttonsOf(used) : [];
+  const layout = await layoutInUse(gameId, deviceType);
+  if (layout) return buttonsOf(layout);
+  if ((await layoutsOf(gameId, deviceType)).length > 0) return [];
+  throw new Error(`${gameId} has no layout for the ${deviceType}`);
 }
 
 interface Macro {

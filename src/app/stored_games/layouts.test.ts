@@ -1,6 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import { addLayout, chooseLayout, deleteLayout, layoutsOf, setUpGame } from './layouts';
+import {
+  addLayout,
+  changeLayout,
+  chooseLayout,
+  deleteLayout,
+  layoutInUse,
+  layoutsOf,
+  setUpGame,
+} from './layouts';
 import { SqlDatabaseHelp } from './sql_database_help';
+import { buttonsOf } from './templates';
 
 test.each([
   ['com.tencent.tmgp.cf', 'gamepad', 'defaultGamePad', 'images/default_cf_image.png'],
@@ -44,4 +53,21 @@ test('of several layouts one is in use, whichever was added or chosen last', asy
     ['b.png', false],
     ['a.png', true],
   ]);
+});
+
+test('changes that begin at once all stay, also while another layout is put to use', async () => {
+  const game = 'com.example.tidalrun';
+  await setUpGame(game, 'keyboard');
+  const first = await layoutInUse(game, 'keyboard');
+  if (!first) throw new Error('No layout is in use');
+  const add = (sName: string) => changeLayout(first, (buttons) => [...buttons, { sName }]);
+  await Promise.all([add('V'), addLayout(game, 'keyboard', 'new.png'), add('B')]);
+  const [added, changed] = await layoutsOf(game, 'keyboard');
+  expect(added).toMatchObject({ bgPath: 'new.png', enable: true });
+  expect(await layoutInUse(game, 'keyboard')).toEqual(added);
+  expect(changed).toMatchObject({ enable: false, check: false });
+  expect(changed && buttonsOf(changed).slice(-2)).toEqual([{ sName: 'V' }, { sName: 'B' }]);
+  const gone = deleteLayout(first);
+  await expect(add('N')).rejects.toThrow('gone');
+  await gone;
 });

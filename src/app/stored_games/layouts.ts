@@ -1,8 +1,8 @@
 import { Mutex } from 'async-mutex';
-import { GameMapBtList } from './game_map_bt';
+import { type GameMapBt, GameMapBtList } from './game_map_bt';
 import type { GameBtConfigure, MappedDevice } from './rows';
 import { SqlDatabaseHelp } from './sql_database_help';
-import { templateButtons, templates } from './templates';
+import { buttonsOf, templateButtons, templates } from './templates';
 
 const defaultBgPath: Record<string, string> = {
   'com.tencent.tmgp.sgame': 'images/default_sgame_image.png',
@@ -12,7 +12,7 @@ const defaultBgPath: Record<string, string> = {
   'com.tencent.af': 'images/default_af_image.png',
 };
 
-/** Whoever adds or changes layouts of games has them alone. */
+/** Whoever changes layouts of games has them alone. */
 const lock = new Mutex();
 let lastName = 0;
 
@@ -21,6 +21,24 @@ export async function layoutsOf(gameId: string, deviceType: MappedDevice) {
   const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
   return (await gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType)) ?? [];
 }
+
+/** The layout that a game is played with, once all changes that have begun are through. */
+export const layoutInUse = (gameId: string, deviceType: MappedDevice) =>
+  lock.runExclusive(async () => (await layoutsOf(gameId, deviceType)).find(({ enable }) => enable));
+
+/** Makes other buttons of those that a layout holds by now. Rejects if the layout is gone. */
+export const changeLayout = (
+  { parentGameId, deviceType, gameBtConfigureName }: GameBtConfigure,
+  change: (buttons: GameMapBt[]) => GameMapBt[],
+) =>
+  lock.runExclusive(async () => {
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const layouts = await layoutsOf(parentGameId, deviceType);
+    const layout = layouts.find((other) => other.gameBtConfigureName === gameBtConfigureName);
+    if (!layout) throw new Error(`The layout ${gameBtConfigureName} is gone`);
+    const configureMapBtList = GameMapBtList.toText(change(buttonsOf(layout)));
+    await gameBtConfigurePorvider.update({ ...layout, configureMapBtList });
+  });
 
 /** Gives a game its first layout, unless it has one. Answers whether that was done. */
 export const setUpGame = (gameId: string, deviceType: MappedDevice) =>
@@ -75,7 +93,8 @@ export const chooseLayout = ({ parentGameId, deviceType, gameBtConfigureName }: 
     );
   });
 
-export async function deleteLayout({ gameBtConfigureName }: GameBtConfigure) {
-  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-  await gameBtConfigurePorvider.deleteByBundleName(gameBtConfigureName);
-}
+export const deleteLayout = ({ gameBtConfigureName }: GameBtConfigure) =>
+  lock.runExclusive(async () => {
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    await gameBtConfigurePorvider.deleteByBundleName(gameBtConfigureName);
+  });

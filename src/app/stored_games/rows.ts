@@ -50,9 +50,9 @@ export interface GameBtConfigure {
   configureMapBtList: string;
   /** A picture of the app ("images/…"), or the name of one that the user added. */
   bgPath: string;
-  /** Whether this is the layout that is edited, shown and sent. */
+  /** Whether this is the layout in use: it is edited, shown and sent. */
   enable: boolean;
-  /** Whether it is the one selected among the backgrounds. */
+  /** The same. It is only written, for whatever else reads the file. */
   check: boolean;
 }
 

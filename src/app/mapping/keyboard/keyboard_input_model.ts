@@ -1,7 +1,7 @@
 import { ChangeNotifier } from '../../kit/change_notifier';
-import { type GameMapBt, GameMapBtList, setposition } from '../../stored_games/game_map_bt';
+import { type GameMapBt, setposition } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
-import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
+import { changeLayout, layoutInUse } from '../../stored_games/layouts';
 import { buttonsOf } from '../../stored_games/templates';
 import { KeyboardConverter } from './keyboard_converter';
 
@@ -27,7 +27,8 @@ export class KeyboardInputModel extends ChangeNotifier {
   }
 
   async load() {
-    this.layoutKeys = (await this.enabledLayout())?.buttons ?? [];
+    const layout = await layoutInUse(this.gameId, 'keyboard');
+    this.layoutKeys = layout ? buttonsOf(layout) : [];
   }
 
   add(keyCode: number) {
@@ -49,29 +50,23 @@ export class KeyboardInputModel extends ChangeNotifier {
 
   /** Adds the keys to the layout in use, side by side. Answers whether there is one. */
   async save() {
-    const layout = await this.enabledLayout();
+    const layout = await layoutInUse(this.gameId, 'keyboard');
     if (!layout) return false;
-    const { provider, row, buttons } = layout;
+    await changeLayout(layout, (buttons) => [...buttons, ...this.laidBeside(buttons)]);
+    return true;
+  }
+
+  private laidBeside(buttons: GameMapBt[]) {
     const count = this.keyboardKeys.length;
     const lastId = Math.max(0, ...buttons.map(({ tapReleaseSourceId = 0 }) => tapReleaseSourceId));
-    const added = this.keyboardKeys.map((key, index) => {
+    return this.keyboardKeys.map((key, index) => {
       const { sDx: left = 0, sDy: top = 0, sWidth: side = 0 } = key;
       const shift = (index - (count - 1) / 2) * side * 1.25;
       return setposition(
         { ...key, tapReleaseSourceId: lastId + 1 + index },
         { left: left + shift, top, width: side, height: side },
-        { width: InitDBData.landWidth, height: InitDBData.landHeight },
+        InitDBData.canvas,
       );
     });
-    const configureMapBtList = GameMapBtList.toText([...buttons, ...added]);
-    await provider.update({ ...row, configureMapBtList });
-    return true;
-  }
-
-  private async enabledLayout() {
-    const { gameBtConfigurePorvider: provider } = await SqlDatabaseHelp.getInstance();
-    const rows = await provider.selectGameConfigure(this.gameId, 'keyboard');
-    const row = rows?.find(({ enable }) => enable);
-    return row && { provider, row, buttons: buttonsOf(row) };
   }
 }

@@ -4,6 +4,7 @@ import { Log } from '../../kit/log';
 import { push, useClose, useLandscape } from '../../kit/navigation/navigation';
 import { type GameMapBt, GameMapBtList } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
+import { layoutInUse } from '../../stored_games/layouts';
 import {
   type GameMacroConfigure,
   type MappedDevice,
@@ -84,15 +85,14 @@ interface Offer {
 }
 
 async function offerFor(gameId: string, deviceType: MappedDevice): Promise<Offer> {
-  const { gameBtConfigurePorvider, gameMacroConfigurePorvider } =
-    await SqlDatabaseHelp.getInstance();
-  const [layouts, templates] = await Promise.all([
-    gameBtConfigurePorvider.selectGameConfigure(gameId, deviceType),
+  const { gameMacroConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  const [layout, templates] = await Promise.all([
+    layoutInUse(gameId, deviceType),
     gameMacroConfigurePorvider.selectMacroConfigureByName(MACRO_TEMPLATE, deviceType),
   ]);
   const [template] = templates ?? [];
   return {
     keys: template ? GameMapBtList.getMapBtList(template.macroBtsId) : [],
-    background: layouts?.find(({ enable }) => enable)?.bgPath ?? '',
+    background: layout?.bgPath ?? '',
   };
 }

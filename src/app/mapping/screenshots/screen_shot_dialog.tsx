@@ -104,7 +104,7 @@ function ScreenShotDialog({ gameId, deviceType }: DialogProps) {
               type="button"
               className={styles.tile}
               aria-label={`${S.configureChangeBg} ${index + 1}`}
-              aria-pressed={layout.check}
+              aria-pressed={layout.enable}
               disabled={isManage}
               onClick={() => void choose(layout)}
             >
