@@ -48,8 +48,8 @@ async function start(texts?: TextStore) {
       this.told.push(connected);
     }
     protected override async onServicesDiscovered(device: BleDevice) {
-      this.services = await device.discoverServices();
-      this.batteryCharacteristic = this.services[0]?.characteristics[0];
+      const [service] = await device.discoverServices();
+      this.batteryCharacteristic = service?.characteristics[0];
       this.told.push(await this.readBattery());
     }
   }

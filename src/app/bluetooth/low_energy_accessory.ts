@@ -1,7 +1,6 @@
 import { type Subscription, skipWhile } from 'rxjs';
 import type {
   BleDevice,
-  BleService,
   ConnectionState,
   ScanResult,
 } from '../../plugins/bluetooth_le/bluetooth_le';
@@ -33,7 +32,6 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   scanDevice?: BleDevice;
   /** The connected one. */
   device?: BleDevice;
-  services?: BleService[];
   protected readonly tag: string = 'LowEnergyAccessory';
   /** Milliseconds that an attempt to connect may take, where that is not left to the phone. */
   protected readonly connectLimit?: number;
@@ -188,7 +186,6 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     this.connected = false;
     if (this.device) this.connectStatChange(false);
     this.device = undefined;
-    this.services = undefined;
   }
 
   private resetState() {

@@ -1,5 +1,6 @@
-import { filter, firstValueFrom, interval, map, Subscription, timeout, timer } from 'rxjs';
-import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { filter, firstValueFrom, interval, map, type Subscription, timeout, timer } from 'rxjs';
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { GattConnection } from '../bluetooth/gatt_connection';
 import { HeldRecord } from '../bluetooth/held_record';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
@@ -13,11 +14,13 @@ import { CoolerLight } from './light/cooler_light';
 import { CoolerOta } from './ota/cooler_ota';
 import { RequestManage } from './request_manage';
 
-const Characteristic = {
-  write: '0000a001-0000-1000-8000-00805f9b34fb',
-  notify: '0000a002-0000-1000-8000-00805f9b34fb',
+const uuids = {
+  frames: '0000a001-0000-1000-8000-00805f9b34fb',
+  replies: '0000a002-0000-1000-8000-00805f9b34fb',
   log: '0000a003-0000-1000-8000-00805f9b34fb',
+  image: '00010203-0405-0607-0809-0a0b0c0d2b12',
 };
+const newConnection = () => new GattConnection(uuids);
 
 const START_UP_DELAY = 3000;
 const LOW_VOLTAGE_DELAY = 4000;
@@ -38,21 +41,20 @@ export class CoolerLink {
   readonly requests = new RequestManage();
   readonly light: CoolerLight;
   readonly timeOff: CoolerTimeOff;
-  readonly log = new CoolerLog((bytes) => this.write(bytes));
+  readonly log = new CoolerLog((bytes) => this.write('frames', bytes));
   readonly ota: CoolerOta;
   /** Another object for each connection; whatever belongs to one ends with it. */
-  connection = new Subscription();
+  connection = newConnection();
   private readonly record: HeldRecord<CoolerDeviceBean>;
   private readonly readings: CoolerReadings;
   private polling?: Subscription;
-  private characteristicWrite?: BleCharacteristic;
   /** The cooler that the record tells of. */
   private remoteId?: string;
 
   constructor(private readonly model: CoolerModel) {
     this.light = new CoolerLight(model, this.requests);
     this.timeOff = new CoolerTimeOff(model, this.requests);
-    this.ota = new CoolerOta(model, this.requests);
+    this.ota = new CoolerOta(model, this.requests, (bytes) => this.write('image', bytes));
     this.record = new HeldRecord(model.coolerDeviceBean);
     this.readings = new CoolerReadings(model, this.record);
   }
@@ -66,30 +68,21 @@ export class CoolerLink {
     void SpUtil.putString('cooler_name_key', device.remoteId);
     void SpUtil.putString('cooler_address_key', device.lastAdvertisedName);
 
-    const services = await device.discoverServices();
+    await connection.discover(device);
+    if (!connection.find('replies')) return;
+    await connection.listen('replies', (bytes) => this.receive(bytes));
     if (connection.closed) return;
-    this.model.services = services;
-    const characteristics = services.flatMap((service) => service.characteristics);
-    const find = (uuid: string) => characteristics.find((found) => found.uuid === uuid);
-    this.characteristicWrite = find(Characteristic.write);
-    const notify = find(Characteristic.notify);
-    if (!notify) return;
-    await this.listen(notify, (bytes) => this.receive(bytes));
-    if (connection.closed) return;
-    this.requests.open((bytes) => this.write(bytes));
+    this.requests.open((bytes) => this.write('frames', bytes));
     this.startUp();
-    const log = find(Characteristic.log);
-    if (log)
-      this.listen(log, (bytes) => this.log.receive(bytes)).catch((error) =>
-        Log.i('CoolerLink', error),
-      );
+    connection
+      .listen('log', (bytes) => this.log.receive(bytes))
+      .catch((error) => Log.i('CoolerLink', error));
   }
 
   /** Ends what belongs to the connection; commands given meanwhile never reach the next cooler. */
   close() {
     this.connection.unsubscribe();
-    this.connection = new Subscription();
-    this.characteristicWrite = undefined;
+    this.connection = newConnection();
     this.light.forget();
     this.stopReadings();
     this.requests.close();
@@ -151,17 +144,8 @@ export class CoolerLink {
     return editionOf(coolerType, coolerDeviceBean.firmwareVersion);
   }
 
-  private write(bytes: number[]) {
-    return this.model.writeCharacteristic(this.characteristicWrite, bytes, {
-      withoutResponse: true,
-    });
-  }
-
-  /** Hands on what the characteristic tells until the connection ends. */
-  private async listen(characteristic: BleCharacteristic, take: (bytes: Uint8Array) => void) {
-    const told = characteristic.values.pipe(filter(({ source }) => source === 'notified'));
-    this.connection.add(told.subscribe(({ bytes }) => take(bytes)));
-    await characteristic.setNotifyValue(true);
+  private write(to: 'frames' | 'image', bytes: number[]) {
+    return this.connection.write(to, bytes, { withoutResponse: true });
   }
 
   private receive(bytes: Uint8Array) {

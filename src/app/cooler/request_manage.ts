@@ -21,7 +21,7 @@ export interface Reading extends Manners {
   isFixed?: boolean;
 }
 
-type Write = (bytes: number[]) => Promise<boolean>;
+type Write = (bytes: number[]) => Promise<unknown>;
 
 /** The cooler's commands, written one by one, and the way of each reply to its command. */
 export class RequestManage {
@@ -117,6 +117,7 @@ export class RequestManage {
 
   private async send(bytes: number[]) {
     Log.i('RequestManage', `+++++request: ${bytes}++++`);
-    if (!(await this.write?.(bytes))) throw new Error('not sent');
+    if (!this.write) throw new Error('no way to the cooler');
+    await this.write(bytes);
   }
 }

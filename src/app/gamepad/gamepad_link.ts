@@ -1,6 +1,7 @@
-import { defer, EMPTY, filter, ignoreElements, merge, Subscription, take, timer } from 'rxjs';
-import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { defer, EMPTY, filter, ignoreElements, merge, type Subscription, take, timer } from 'rxjs';
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
+import { GattConnection } from '../bluetooth/gatt_connection';
 import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
@@ -12,7 +13,7 @@ import { gamepadFrames, modeIn } from './gamepad_frames';
 import type { GamepadModel } from './gamepad_model';
 import { switchMode } from './mode_switch';
 
-const Characteristic = {
+const uuids = {
   battery: '00002a19-0000-1000-8000-00805f9b34fb',
   frames: '0000a001-0000-1000-8000-00805f9b34fb',
   replies: '0000a002-0000-1000-8000-00805f9b34fb',
@@ -23,6 +24,8 @@ const Characteristic = {
   functionKey: '0000ffeb-0000-1000-8000-00805f9b34fb',
   defaultFunctionKey: '0000ffec-0000-1000-8000-00805f9b34fb',
 };
+type Name = keyof typeof uuids;
+const newConnection = () => new GattConnection(uuids);
 
 /** Milliseconds from one of the first questions to the next. */
 const PAUSE = 200;
@@ -44,8 +47,7 @@ export function linkOf(model: GamepadModel) {
 /** What the app and the gamepad say to each other. */
 export class GamepadLink {
   /** Another object for each connection; whatever belongs to one ends with it. */
-  private connection = new Subscription();
-  private characteristics = new Map<string, BleCharacteristic>();
+  private connection = newConnection();
   /** Asks for the mode until it is known and fits the phone. */
   private asking?: Subscription;
 
@@ -53,32 +55,26 @@ export class GamepadLink {
 
   /** Begins to talk with a gamepad that has just been connected. */
   async open(device: BleDevice) {
-    const connection = new Subscription();
+    const connection = newConnection();
     this.connection = connection;
     const { model } = this;
     // That each is kept under the other's name is how earlier versions left them.
     void SpUtil.putString('gamepad_name', device.remoteId);
     void SpUtil.putString('gamepad_address', device.lastAdvertisedName);
 
-    const services = await device.discoverServices();
-    if (connection.closed) return;
-    model.services = services;
-    const characteristics = services.flatMap((service) => service.characteristics);
-    this.characteristics = new Map(characteristics.map((found) => [found.uuid, found]));
-    model.batteryCharacteristic = this.characteristics.get(Characteristic.battery);
-    const replies = this.characteristics.get(Characteristic.replies);
-    if (!replies) return;
-    connection.add(notified(replies).subscribe(({ bytes }) => void this.receive(bytes)));
-    await replies.setNotifyValue(true);
+    await connection.discover(device);
+    if (!connection.find('replies')) return;
+    model.batteryCharacteristic = connection.find('battery');
+    await connection.listen('replies', (bytes) => void this.receive(bytes));
 
     await model.readBattery();
     await pause(PAUSE);
     await this.readVersion();
     await pause(PAUSE);
-    model.padName = await this.readText(Characteristic.name);
+    model.padName = await this.readText('name');
     if (connection.closed) return;
     FloatingWindowGamePad.gamePadStateChange(model.padName, true, model.battery).catch(log);
-    const askMode = () => void this.write(Characteristic.frames, gamepadFrames.askMode());
+    const askMode = () => void this.write('frames', gamepadFrames.askMode());
     this.asking = timer(0, PATIENCE).subscribe(askMode);
     connection.add(this.asking);
     if (!model.firmwareVersion.startsWith('TQ31L')) void this.checkUpdate(connection);
@@ -95,7 +91,7 @@ export class GamepadLink {
   /** Never rejects: a frame that lacks a number isn't sent. */
   async send(frameFrom: (frames: typeof gamepadFrames) => number[]) {
     try {
-      return await this.write(Characteristic.frames, frameFrom(gamepadFrames));
+      return await this.write('frames', frameFrom(gamepadFrames));
     } catch (error) {
       log(error);
       return false;
@@ -104,57 +100,57 @@ export class GamepadLink {
 
   /** Lets the gamepad calibrate its stick, and tells when that is done. */
   readCalibration() {
-    const characteristic = this.characteristics.get(Characteristic.calibration);
-    if (!characteristic) return EMPTY;
+    const { connection } = this;
+    if (!connection.find('calibration')) return EMPTY;
     const start = async () => {
-      await characteristic.setNotifyValue(true).catch(log);
-      await this.write(Characteristic.calibration, [CALIBRATE]);
+      await connection.listen('calibration').catch(log);
+      await this.write('calibration', [CALIBRATE]);
     };
     return merge(
-      notified(characteristic).pipe(filter(({ bytes }) => bytes[0] === CALIBRATED)),
+      connection.told('calibration').pipe(filter(([result]) => result === CALIBRATED)),
       defer(start).pipe(ignoreElements()),
     ).pipe(take(1));
   }
 
   readFunctionKey() {
-    return this.readBytes(Characteristic.functionKey);
+    return this.readBytes('functionKey');
   }
 
   readDefaultFunctionKey() {
-    return this.readBytes(Characteristic.defaultFunctionKey);
+    return this.readBytes('defaultFunctionKey');
   }
 
   writeFunctionKey(bytes: number[]) {
     say(`writeFunctionKey bytes: ${bytes}`);
-    return this.set('writeFunctionKey', Characteristic.functionKey, bytes);
+    return this.set('writeFunctionKey', 'functionKey', bytes);
   }
 
   async writeGattMode(on: boolean) {
     say(`writeGattMode enable: ${on}`);
-    const isSet = await this.set('writeGattMode', Characteristic.gattMode, [Number(on)]);
+    const isSet = await this.set('writeGattMode', 'gattMode', [Number(on)]);
     await FloatingWindowGamePad.gattModeChange(this.model.padName, isSet).catch(log);
   }
 
   /** Answers whether the gamepad has taken it. */
-  private async set(step: string, uuid: string, bytes: number[]) {
-    const isSet = await this.write(uuid, bytes, { withoutResponse: false });
+  private async set(step: string, name: Name, bytes: number[]) {
+    const isSet = await this.write(name, bytes, { withoutResponse: false });
     say(`${step} ${isSet ? 'success' : 'error'}`);
     return isSet;
   }
 
   /** Answers whether the phone has sent it. */
-  private write(uuid: string, bytes: number[], options?: { withoutResponse: boolean }) {
-    return this.model.writeCharacteristic(this.characteristics.get(uuid), bytes, options);
+  private write(to: Name, bytes: number[], options?: { withoutResponse: boolean }) {
+    return this.model.writeCharacteristic(this.connection.find(to), bytes, options);
   }
 
-  private async readText(uuid: string) {
-    const bytes = await this.model.readCharacteristic(this.characteristics.get(uuid));
+  private async readText(name: Name) {
+    const bytes = await this.model.readCharacteristic(this.connection.find(name));
     return new TextDecoder().decode(bytes);
   }
 
   /** As text; empty from a gamepad that has none. */
-  private async readBytes(uuid: string) {
-    const characteristic = this.characteristics.get(uuid);
+  private async readBytes(name: Name) {
+    const characteristic = this.connection.find(name);
     if (this.model.connected && !characteristic) return '';
     const bytes = await this.model.readCharacteristic(characteristic);
     return `[${[...bytes].join(', ')}]`;
@@ -162,7 +158,7 @@ export class GamepadLink {
 
   /** After an update, a gamepad tells an unreadable version until it is reset. */
   private async readVersion() {
-    const version = await this.readText(Characteristic.version);
+    const version = await this.readText('version');
     const isReadable = !version.includes('\ufffd');
     this.model.rawFirmwareVersion = isReadable ? version : '';
     say(`_firmwareVersion ${this.model.rawFirmwareVersion}`);
@@ -186,10 +182,7 @@ export class GamepadLink {
     model.padMode = mode;
     say(`model : ${mode}`);
     model.notifyListeners();
-    const fits = await switchMode(model, (frame) => this.write(Characteristic.frames, frame));
+    const fits = await switchMode(model, (frame) => this.write('frames', frame));
     if (fits) asking?.unsubscribe();
   }
 }
-
-const notified = ({ values }: BleCharacteristic) =>
-  values.pipe(filter(({ source }) => source === 'notified'));

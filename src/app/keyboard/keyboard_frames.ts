@@ -1,3 +1,4 @@
+import { frameOf, packetsOf, sumOf } from '../bluetooth/packets';
 import type { KeyboardMappingData, Macro } from './keyboard_mapping_data';
 
 export const Command = {
@@ -11,23 +12,15 @@ export const Command = {
 } as const;
 
 const LONGEST_SHORT = 16;
-const PART = 15;
+const PACKET = 20;
 const LONGEST_TABLE = 1000;
 /** The keyboard's screen has as many units a side. */
 const UNITS = 4096;
 
-const sumOf = (bytes: number[]) => bytes.reduce((sum, byte) => sum + byte, 0) & 0xff;
-const withSum = (bytes: number[]) => [...bytes, sumOf(bytes)];
 const word = (value: number) => [(value >> 8) & 0xff, value & 0xff];
 
-/** A command's frames. Data of a full number of parts ends with an empty one. */
-export function keyboardFrames(command: number, data: number[] = []) {
-  if (data.length <= LONGEST_SHORT) return [withSum([0xa5, data.length + 4, command, ...data])];
-  return Array.from({ length: Math.trunc(data.length / PART) + 1 }, (_, index) => {
-    const part = data.slice(index * PART, (index + 1) * PART);
-    return withSum([0xa4, part.length + 5, command, index + 1, ...part]);
-  });
-}
+export const keyboardFrames = (command: number, data: number[] = []) =>
+  data.length > LONGEST_SHORT ? packetsOf(command, data, PACKET) : [frameOf(command, data)];
 
 /** Whether the keyboard answers a command with this. */
 export const isReplyTo = (command: number, { length, 2: answered }: Uint8Array) =>

@@ -2,9 +2,8 @@ import { FloatingWindow } from '../../plugins/floating_window/floating_window';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { spKey } from '../stored_games/sp_key';
-import type { KeyboardConnection } from './keyboard_connection';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
-import type { KeyboardLink } from './keyboard_link';
+import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
 import {
   defaultMappingData,
   type KeyboardConfigures,
@@ -70,7 +69,7 @@ export class KeyboardLayouts {
       await connection.alone(() => this.write(connection));
     } catch (error) {
       logged(error);
-      setTimeout(() => connection.isClosed || void this.send(), TRIES_AGAIN_AFTER);
+      setTimeout(() => connection.closed || void this.send(), TRIES_AGAIN_AFTER);
     }
   }
 

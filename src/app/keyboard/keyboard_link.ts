@@ -1,16 +1,27 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
+import { GattConnection } from '../bluetooth/gatt_connection';
 import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
 import { lookForFirmware } from '../web/look_for_firmware';
 import { UpgradeRepository } from '../web/upgrade_repository';
 import { combinedKeyIn, pressedKeysIn } from './key_reports';
-import { KeyboardConnection, PACE } from './keyboard_connection';
 import { Command, isReplyTo, keyboardFrames } from './keyboard_frames';
 import { KeyboardLayouts } from './keyboard_layouts';
 import type { KeyboardModel } from './keyboard_model';
 import { KeyboardOta } from './keyboard_ota';
 
+const uuids = {
+  frames: '0000ffe1-0000-1000-8000-00805f9b34fb',
+  replies: '0000ffe2-0000-1000-8000-00805f9b34fb',
+  image: 'f000ffc1-0451-4000-b000-000000000000',
+  imageBlocks: 'f000ffc2-0451-4000-b000-000000000000',
+  firmwareVersion: '00002a26-0000-1000-8000-00805f9b34fb',
+};
+export type KeyboardConnection = GattConnection<keyof typeof uuids>;
+
+/** Milliseconds from one request to the next. */
+const PACE = 20;
 const BEFORE_FIRST_QUESTION = 450;
 const PATIENCE_TO_END_REPORTS = 500;
 /** A combined key counts once in this time. */
@@ -29,31 +40,29 @@ export class KeyboardLink {
 
   /** Begins to talk with a keyboard that has just been connected. */
   async open(device: BleDevice) {
-    const services = await device.discoverServices();
+    const connection = new GattConnection(uuids, PACE);
+    await connection.discover(device);
     if (this.model.device !== device) return;
     this.close();
-    const connection = new KeyboardConnection(services);
     this.connection = connection;
-    connection.told('replies').subscribe((bytes) => this.receive(bytes));
-    for (const name of ['replies', 'image', 'imageBlocks'] as const) {
-      await connection.characteristic(name).setNotifyValue(true);
-      await pause(PACE);
-    }
+    await connection.listen('replies', (bytes) => this.receive(bytes));
+    await connection.listen('image');
+    await connection.listen('imageBlocks');
     await pause(BEFORE_FIRST_QUESTION);
 
     const versionAB = await readBank(connection);
-    const version = await connection.characteristic('firmwareVersion').read();
+    const version = await connection.read('firmwareVersion');
     await this.readBatteryLevel(connection);
-    if (connection.isClosed) return;
+    if (connection.closed) return;
     Object.assign(this.model, { versionAB, firmwareVer: String.fromCharCode(...version) });
     this.model.notifyListeners();
-    if ((await this.ota.startNewImage(connection)) || connection.isClosed) return;
+    if ((await this.ota.startNewImage(connection)) || connection.closed) return;
     void this.layouts.send();
     await this.checkUpdate({ quiet: true });
   }
 
   close() {
-    this.connection?.close();
+    this.connection?.unsubscribe();
     this.connection = undefined;
   }
 
@@ -92,7 +101,7 @@ export class KeyboardLink {
     const { model, connection } = this;
     return lookForFirmware(model, {
       ask: () => UpgradeRepository.checkKeyboardVersion(model.firmwareVer, model.versionAB),
-      isCurrent: () => connection !== undefined && !connection.isClosed,
+      isCurrent: () => connection !== undefined && !connection.closed,
       quiet,
     });
   }

@@ -2,9 +2,8 @@ import { files } from '../../plugins/phone/files';
 import { crc16 } from '../bluetooth/crc16';
 import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
-import type { KeyboardConnection } from './keyboard_connection';
 import { Command, keyboardFrames } from './keyboard_frames';
-import type { KeyboardLink } from './keyboard_link';
+import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
 
 const START = [0x01, 0x51, 0x02, 0x0c, 0x0c];
 const STOP = [0x04, 0xa2, 0x01, 0x01];

@@ -7,7 +7,6 @@ import type { CoolerModel } from '../cooler_model';
 import type { RequestManage } from '../request_manage';
 import { OtaPacketParser } from './ota_packet_parser';
 
-const CHARACTERISTIC = '00010203-0405-0607-0809-0a0b0c0d2b12';
 /** The answers to earlier commands arrive meanwhile. */
 const BEFORE_START = 1000;
 /** A cooler needs it to store a packet. */
@@ -22,6 +21,8 @@ export class CoolerOta {
   constructor(
     private readonly model: CoolerModel,
     private readonly requests: RequestManage,
+    /** Ends when the phone has sent the bytes, which paces the transfer. */
+    private readonly write: (bytes: number[]) => Promise<void>,
   ) {}
 
   /**
@@ -50,28 +51,19 @@ export class CoolerOta {
     if (last < 0) throw new Error(`${path} is empty`);
     if (this.needsPreparation && !(await this.prepare())) throw new Error('The cooler refuses');
 
-    const characteristic = this.model.services
-      ?.flatMap((service) => service.characteristics)
-      .find(({ uuid }) => uuid === CHARACTERISTIC);
-    /** Ends when the phone has sent the bytes, which paces the transfer. */
-    const send = async (bytes: number[]) => {
-      if (!(await this.model.writeCharacteristic(characteristic, bytes)))
-        throw new Error('The cooler is out of reach');
-    };
-
     Log.i('CoolerOta', `Start OTA : ${image.length}`);
-    await send(OtaPacketParser.startCommand);
+    await this.write(OtaPacketParser.startCommand);
     let progress = 0;
     for (let index = 0; index < last; index++) {
-      await send(OtaPacketParser.getPacket(image, index));
+      await this.write(OtaPacketParser.getPacket(image, index));
       const percent = Math.ceil(((index + 1) / (last + 1)) * 100);
       if (percent > progress) onProgress(percent);
       progress = percent;
       await pause(BETWEEN_PACKETS);
     }
-    await send(OtaPacketParser.getPacket(image, last));
+    await this.write(OtaPacketParser.getPacket(image, last));
     Log.i('CoolerOta', '+++++sendOtaEndCommand++++');
-    await send(OtaPacketParser.endCommand(last));
+    await this.write(OtaPacketParser.endCommand(last));
     // It restarts when it has taken the image.
     await firstValueFrom(this.lost.pipe(timeout(LONGEST_SILENCE)));
   }

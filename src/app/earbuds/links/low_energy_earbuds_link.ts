@@ -1,5 +1,6 @@
-import { filter, interval, Subscription, timer } from 'rxjs';
-import type { BleCharacteristic, BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
+import { interval, timer } from 'rxjs';
+import type { BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
+import { GattConnection } from '../../bluetooth/gatt_connection';
 import { GattRequestManager } from '../../bluetooth/gatt_request_manager';
 import { HeldRecord } from '../../bluetooth/held_record';
 import { Log } from '../../kit/log';
@@ -15,10 +16,7 @@ type Content<Bean> =
 
 /** How one family of earbuds speaks. Settings go by the family's own numbers. */
 export interface EarbudsProtocol<Bean> {
-  /** The UUIDs of the service and of its two characteristics. */
-  service: string;
-  write: string;
-  notify: string;
+  uuids: { frames: string; replies: string };
   /** In the order in which they are read after each connect. */
   settings: [setting: number, Content<Bean>][];
   /** The setting that is read again and again. */
@@ -49,30 +47,27 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
   private readonly record;
   private readonly contents;
   private readonly requests = new GattRequestManager();
-  private connection = new Subscription();
-  private characteristic?: BleCharacteristic;
+  private connection: GattConnection;
+  /** They have been told to answer. */
+  private isOpen = false;
 
   constructor(
     private readonly model: LowEnergyEarbuds<Bean>,
     private readonly protocol: EarbudsProtocol<Bean>,
   ) {
+    this.connection = new GattConnection(protocol.uuids);
     this.record = new HeldRecord(model.deviceBean);
     this.contents = new Map(protocol.settings);
   }
 
   async open(device: BleDevice) {
     const { connection, protocol } = this;
-    const services = await device.discoverServices();
-    const service = services.find(({ uuid }) => uuid === protocol.service);
-    const find = (wanted: string) => service?.characteristics.find(({ uuid }) => uuid === wanted);
-    const notify = find(protocol.notify);
+    await connection.discover(device);
     if (protocol.settling) await pause(protocol.settling);
-    if (connection.closed || !notify) return;
-    const told = notify.values.pipe(filter(({ source }) => source === 'notified'));
-    connection.add(told.subscribe(({ bytes }) => this.receive(bytes)));
-    await notify.setNotifyValue(true);
+    if (!connection.find('replies')) return;
+    await connection.listen('replies', (bytes) => this.receive(bytes));
     if (connection.closed) return;
-    this.characteristic = find(protocol.write);
+    this.isOpen = true;
     const poll = (setting: number) => {
       const again = () => connection.add(timer(PERIOD).subscribe(() => poll(setting)));
       this.ask(setting, again);
@@ -87,8 +82,8 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
   /** Ends what belongs to the connection, and forgets what the earbuds have told. */
   close() {
     this.connection.unsubscribe();
-    this.connection = new Subscription();
-    this.characteristic = undefined;
+    this.connection = new GattConnection(this.protocol.uuids);
+    this.isOpen = false;
     this.requests.clear();
     this.record.forget();
   }
@@ -108,7 +103,7 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     };
     const isSent = await this.send(this.protocol.changeFrame(setting, data));
     if (!isSent) showHeld();
-    if (this.characteristic && !connection.closed) this.ask(setting, showHeld);
+    if (this.isOpen && !connection.closed) this.ask(setting, showHeld);
     return isSent;
   }
 
@@ -122,9 +117,10 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
   }
 
   private async send(frame: number[]) {
+    if (!this.isOpen) return false;
     try {
-      await this.characteristic?.write(frame);
-      return !!this.characteristic;
+      await this.connection.write('frames', frame);
+      return true;
     } catch (error) {
       Log.i('LowEnergyEarbudsLink', `${frame}: ${error}`);
       return false;
