@@ -4,7 +4,8 @@ test('an update of the app reaches the phone’s installer whole and signed, or 
   kite,
   page,
 }) => {
-  await kite.enter();
+  await kite.enter({ services: { offers: { android_version_info: 'offered' } } });
+  await kite.button('Remind later').click();
   const services = await kite.bench('Services');
   const choose = (row: string, option: string) =>
     services.getByRole('combobox', { name: row, exact: true }).selectOption(option);
@@ -21,7 +22,6 @@ test('an update of the app reaches the phone’s installer whole and signed, or 
     await expect(sheet).toHaveCount(0);
   };
 
-  await choose('Update of the app', 'On offer');
   await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
   for (const [service, fault] of [
     ['Files', 'Breaks off'],

@@ -1,4 +1,4 @@
-import { expect, test } from './kite';
+import { expect, forGames, test } from './kite';
 
 const KEYBOARD = 'One-handed mechanical gaming keyboard';
 
@@ -50,10 +50,7 @@ test('games are found by name, added by hand, played with the keyboard, kept, an
   page,
 }) => {
   test.slow();
-  await kite.enter();
-  const overlays = await kite.bench('Overlays');
-  await overlays.getByRole('switch', { name: 'Draw over other apps' }).check();
-  await overlays.getByRole('switch', { name: 'Open apps from the background' }).check();
+  await kite.enter({ settings: forGames });
   await kite.connect(KEYBOARD);
   await kite.readGuide();
   const services = await kite.bench('Services');

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, test } from './kite';
+import { expect, forGames, test } from './kite';
 
 const NAME = 'One-handed mechanical gaming keyboard';
 
@@ -31,10 +31,7 @@ test('pressed keys touch a game where its layout has them, wherever the player m
   kite,
   page,
 }) => {
-  await kite.enter();
-  const overlays = await kite.bench('Overlays');
-  await overlays.getByRole('switch', { name: 'Draw over other apps' }).check();
-  await overlays.getByRole('switch', { name: 'Open apps from the background' }).check();
+  await kite.enter({ settings: forGames });
   const keyboard = await kite.bench('VarnelKite_k20');
   await kite.connect(NAME);
   await kite.readGuide();

@@ -1,10 +1,6 @@
-import {
-  type BrowserContext,
-  test as base,
-  expect,
-  type Locator,
-  type Page,
-} from '@playwright/test';
+import { test as base, expect, type Locator, type Page, type Request } from '@playwright/test';
+import type { Switches } from '../simulator/backends/switches';
+import { defaultSettings, type PhoneSettings } from '../simulator/phone/phone_settings';
 
 export interface Place {
   x: number;
@@ -16,12 +12,34 @@ export async function centreOf(thing: Locator): Promise<Place> {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-/** What the phone keeps once the app has been entered. */
-let entered: Awaited<ReturnType<BrowserContext['storageState']>> | undefined;
+const permissions = Object.fromEntries(
+  Object.keys(defaultSettings.permissions).map((permission) => [permission, 'granted']),
+);
+
+/** What a phone must allow before accessories lay their keys over its games. */
+export const forGames = {
+  overlayPermission: true,
+  backgroundStart: true,
+  usbDebugging: true,
+  switchAppService: true,
+};
+
+/** What is set before the app starts for the first time. */
+interface Before {
+  settings?: Partial<PhoneSettings>;
+  services?: Partial<Switches>;
+}
 
 /** The app on its phone, and the bench beside it. */
 export class Kite {
-  constructor(readonly page: Page) {}
+  /** What is still being loaded: the app's clock doesn't hurry that. */
+  private readonly underway = new Set<Request>();
+
+  constructor(readonly page: Page) {
+    page.on('request', (request) => this.underway.add(request));
+    page.on('requestfinished', (request) => this.underway.delete(request));
+    page.on('requestfailed', (request) => this.underway.delete(request));
+  }
 
   /** A bench section by its name, unfolded. */
   async bench(name: string) {
@@ -35,19 +53,20 @@ export class Kite {
   button = (name: string | RegExp) => this.page.getByRole('button', { name, exact: true });
   text = (text: string | RegExp) => this.page.getByText(text, { exact: true });
 
-  /** Grants what the phone asks and accepts the consent, as a newcomer does; later roads go on there. */
-  async enter() {
-    const context = this.page.context();
-    if (entered) await context.setStorageState(entered);
+  /** Starts the app on a new phone, where its questions are answered and its terms accepted. */
+  async enter({ settings, services }: Before = {}) {
+    const kept = {
+      'phone/settings': { permissions, ...settings },
+      'phone/services': services ?? {},
+      'app/preferences': { agree_privacy_policy: true },
+    };
+    await this.page.addInitScript((kept) => {
+      if (origin === 'null') return; // It may keep nothing.
+      for (const [name, record] of Object.entries(kept))
+        localStorage[name] ??= JSON.stringify(record);
+    }, kept);
     await this.page.goto('/');
-    if (!entered) {
-      await this.button('Allow').click();
-      await this.button('Allow').click();
-      await this.page.getByRole('checkbox', { name: /read and agree/ }).check();
-      await this.button('Agree').click();
-    }
     await expect(this.button('Add')).toBeVisible();
-    entered ??= await context.storageState();
   }
 
   /** Finds and connects a product, and opens its page. */
@@ -61,12 +80,27 @@ export class Kite {
   }
 
   /** Lets so many milliseconds pass for the app, at once and with all that happens in them. */
-  pass = (time: number) => this.page.clock.runFor(time);
+  async pass(time: number) {
+    for (let left = time; left > 0; left -= 1000) {
+      await expect.poll(() => this.underway.size).toBe(0);
+      await this.page.clock.runFor(Math.min(left, 1000));
+    }
+  }
+
+  /** Lets the app's time stand still, but for what `pass` lets pass. */
+  async hold() {
+    const { clock } = this.page;
+    // Time goes on until the clock hears of it.
+    const soon = () => this.page.evaluate(() => Date.now() + 500);
+    await expect(async () => clock.pauseAt(await soon())).toPass();
+  }
 
   /** Waits for what takes the app a while: in its own time, which a busy machine doesn't stretch. */
   async comes(what: Locator, seconds = 60) {
+    await this.hold();
     for (let second = 0; second < seconds && !(await what.isVisible()); second++)
       await this.pass(1000);
+    await this.page.clock.resume();
     await expect(what).toBeVisible();
   }
 
@@ -81,14 +115,7 @@ export class Kite {
 
   /** Connects an accessory that lays keys over games, on a phone that allows that, and starts one. */
   async startFirstGame(product: string) {
-    await this.page.addInitScript(() => {
-      const allowed = { overlayPermission: true, backgroundStart: true };
-      const activated = { usbDebugging: true, switchAppService: true };
-      const settings = JSON.parse(localStorage.getItem('phone/settings') ?? '{}');
-      const changed = { ...settings, ...allowed, ...activated };
-      localStorage.setItem('phone/settings', JSON.stringify(changed));
-    });
-    await this.enter();
+    await this.enter({ settings: forGames });
     await this.connect(product);
     await this.readGuide();
     await this.button('Add Games').click();

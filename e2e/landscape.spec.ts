@@ -4,14 +4,16 @@ test('a page is played in landscape on an upright phone, and so is the sheet ove
   kite,
   page,
 }) => {
-  await kite.enter();
+  await kite.enter({ services: { offers: { android_version_info: 'offered' } } });
+  await kite.button('Remind later').click();
   const services = await kite.bench('Services');
-  await services.getByLabel('Update of the app').first().selectOption('On offer');
-  await services.getByLabel('Update checks').first().selectOption('Takes 5 s');
+  await services
+    .getByRole('combobox', { name: 'Update checks', exact: true })
+    .selectOption('Takes 5 s');
   await kite.button('Mine').click();
 
   // The answer comes while the other page is open.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await kite.hold();
   await kite.button(/^Check for updates/).click();
   await kite.button('devicePreview').click();
   await page.setViewportSize({ width: 390, height: 844 });

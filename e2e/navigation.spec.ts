@@ -20,10 +20,7 @@ onPhone(
     };
     const heading = (name: string) => page.getByRole('heading', { name, level: 1 });
 
-    await page.addInitScript(() =>
-      localStorage.setItem('phone/services', '{"offers":{"android_version_info":"offered"}}'),
-    );
-    await kite.enter();
+    await kite.enter({ services: { offers: { android_version_info: 'offered' } } });
     await kite.button('Update').tap({ trial: true }); // waits until the sheet rests
     await swipe(190, 640, 0, 180);
     await expect(page.getByRole('dialog')).toHaveCount(0);
