@@ -1,6 +1,7 @@
 import type { BluetoothDeviceBean } from '../bluetooth/bluetooth_device_bean';
 import { ChangeNotifier } from '../kit/change_notifier';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
+import { type FirmwareCheck, lookForFirmware } from '../web/look_for_firmware';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import type { PeripheralState } from './peripheral_state';
 
@@ -21,7 +22,7 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
   connectedDevice?: BluetoothDeviceBean;
   /** The last answer to an update check. */
   updateData?: CheckFirmwareUpdateData;
-  hasUpdate = false;
+  hasNewFirmware = false;
   private address?: string;
 
   /** The link's own record. After a change, pages write the new value into it and notify. */
@@ -33,16 +34,15 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
     return this.state === 'CONNECTED';
   }
 
-  /** Asks for a newer firmware. After a failure, which the caller learns, all stays as it was. */
-  async checkFirmware() {
+  /** Looks for a newer firmware. */
+  async checkFirmware(manner: Pick<FirmwareCheck, 'quiet' | 'reminds'>) {
     const { connectedDevice, updateTarget } = this;
     if (!updateTarget) return;
-    const answer = await NewUpgradeRepository.checkVersion(this.updateVersion, updateTarget);
-    if (this.connectedDevice !== connectedDevice) return; // it speaks of another pair
-    this.updateData = answer;
-    const { FileUrl, FileSize = 0 } = answer ?? {};
-    this.hasUpdate = Boolean(FileUrl) && FileSize > 0;
-    this.notifyListeners();
+    await lookForFirmware(this, {
+      ...manner,
+      ask: () => NewUpgradeRepository.checkVersion(this.updateVersion, updateTarget),
+      isCurrent: () => this.connectedDevice === connectedDevice,
+    });
   }
 
   /** The firmware's version as the update service writes it. */
@@ -55,6 +55,6 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
     if (address === this.address) return;
     this.address = address;
     this.updateData = undefined;
-    this.hasUpdate = false;
+    this.hasNewFirmware = false;
   }
 }

@@ -214,7 +214,7 @@ test('an update is looked for under each firmware’s own name, and offered', as
   expect(checkVersion).toHaveBeenLastCalledWith('1012', 'VARNELKITE_TONELET_EK50_OVERSEA');
   expect(offers.mock.calls).toEqual([[[maxModel]]]);
   expect(maxModel).toMatchObject({
-    hasUpdate: true,
+    hasNewFirmware: true,
     updateData: { FileUrl: 'https://files/ek50' },
   });
   bus.off('checkFirmware', offers);

@@ -2,10 +2,6 @@ import { BlePlugin } from '../../plugins/bluetooth_le/ble_plugin';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import type { BluetoothDeviceBean } from '../bluetooth/bluetooth_device_bean';
 import { LowEnergyAccessory } from '../bluetooth/low_energy_accessory';
-import { showErrorToast, showToast } from '../kit/dialogs/toast';
-import { bus } from '../kit/event_bus';
-import { Log } from '../kit/log';
-import { S } from '../text/s';
 import { type BaseDeviceBean, EarbudsModel } from './earbuds_model';
 import { lastVolume } from './last_volume';
 import type { LowEnergyEarbudsLink } from './links/low_energy_earbuds_link';
@@ -91,29 +87,15 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
     if (scanDevice) void this.connection.connect(scanDevice);
   }
 
-  /** Asks for a newer firmware. A silent check speaks only of what it has found. */
-  async checkFirmwareUpdate(isSilent: boolean) {
-    const { connectedDevice } = this;
-    try {
-      await this.checkFirmware();
-      if (this.connectedDevice !== connectedDevice) return;
-      if (this.hasUpdate) bus.emit('checkFirmware', [this]);
-      else if (!isSilent) showToast(S.currentVersion);
-    } catch (error) {
-      Log.i('LowEnergyEarbudsModel', error);
-      if (!isSilent) showErrorToast(S.networkClickRetry);
-    }
-  }
-
   onVersion() {
-    void this.checkFirmwareUpdate(true);
+    void this.checkFirmware({ quiet: true });
   }
 
   /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
   async startOta(path: string, onProgress: (percent: number) => void) {
     const { followLowEnergyUpdate } = await import('./links/follow_low_energy_update');
     const isTaken = await followLowEnergyUpdate(() => this.toOta(path), onProgress);
-    if (isTaken) this.hasUpdate = false;
+    if (isTaken) this.hasNewFirmware = false;
     return isTaken;
   }
 

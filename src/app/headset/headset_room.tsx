@@ -4,6 +4,7 @@ import { gameAndMusicModes } from '../kit/accessory/play_modes';
 import { useModel } from '../kit/change_notifier';
 import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
+import { DeviceKind } from '../kit/util';
 import { S } from '../text/s';
 import { headsetModel } from './headset_model';
 
@@ -54,6 +55,6 @@ export const headsetRoom: AccessoryRoom<typeof routes> = {
   routes,
   group: 'earphones',
   products: () => [
-    { name: S.headsetTitle, picture: 'device_manager_earphone', type: 2000, connect },
+    { name: S.headsetTitle, picture: 'device_manager_earphone', type: DeviceKind.headset, connect },
   ],
 };

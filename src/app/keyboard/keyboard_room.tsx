@@ -3,6 +3,7 @@ import { DeviceCard } from '../kit/accessory/device_card';
 import { useModel } from '../kit/change_notifier';
 import { lazyPage } from '../kit/lazy_page';
 import { push } from '../kit/navigation/navigation';
+import { DeviceKind } from '../kit/util';
 import { S } from '../text/s';
 import { keyboardModel } from './keyboard_model';
 
@@ -42,6 +43,11 @@ export const keyboardRoom: AccessoryRoom<typeof routes> = {
   routes,
   group: 'keyboards',
   products: () => [
-    { name: S.keyboardTitle, picture: 'device_manager_keyboard', type: 3000, connect },
+    {
+      name: S.keyboardTitle,
+      picture: 'device_manager_keyboard',
+      type: DeviceKind.keyboard,
+      connect,
+    },
   ],
 };

@@ -17,6 +17,8 @@ export const DeviceKind = {
   toneletPro: 2002,
   toneletSE: 2003,
   toneletMax: 2004,
+  /** Its name alone is that of a `tonelet`. */
+  toneletPlus: 2005,
   keyboard: 3000,
 } as const;
 

@@ -64,10 +64,7 @@ export const AppUpdateUtil = {
   },
 
   /** A tap on an accessory's firmware: looks for a new one unless one is known, and offers it. */
-  async updateByHand(
-    model: UpdatableModel & { hasNewFirmware: boolean },
-    look: () => Promise<void>,
-  ) {
+  async updateByHand(model: UpdatableModel, look: () => unknown) {
     if (!model.hasNewFirmware) await look();
     if (model.hasNewFirmware) await AppUpdateUtil.checkPeripheralUpdate(model);
   },

@@ -9,6 +9,8 @@ export interface UpdatableModel {
   readonly isConnected: boolean;
   /** False when its battery is too low to take a firmware. */
   readonly isCharged?: boolean;
+  /** Whether the last update check has found one. */
+  readonly hasNewFirmware: boolean;
   /** The last answer to its update check. */
   readonly updateData?: CheckFirmwareUpdateData;
   /**

@@ -190,7 +190,7 @@ async function meet(kind: string) {
   const FileSize = (await accessory.publications?.())?.default.files[path]?.().length;
   const install = async () => {
     const updateData = { FileUrl: FILES + path, FileSize };
-    Object.assign(model, { updateData, hasNewFirmware: true, hasUpdate: true });
+    Object.assign(model, { updateData, hasNewFirmware: true });
     const ended = vi.fn();
     void showDownloadInstall(model).then(ended);
     await pass(2);

@@ -72,7 +72,7 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   return (
     <ConnectSheet
       title={isNamedWhenFound && !device ? S.headsetTitle : name}
-      picture={family.picture}
+      picture={family.searchedPicture ?? family.picture}
       detail={isDetailed && <ProductDetail device={device} />}
       status={steps[state]}
       isCoBranded={isCoBranded}

@@ -9,7 +9,7 @@ import { TwoWaySwitch } from '../two_way_switch';
 import { canInstall } from './can_install';
 import { twsEarphoneModel } from './tws_earphone_model';
 
-const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_ostrel'];
+const editions: Record<number, string> = { 0: 'tws_earphone_white', 2: 'tws_earphone_ostrel' };
 
 /** The home page of the EK38 earbuds. */
 export default function DeviceTwsEarphoneHome() {
@@ -21,7 +21,7 @@ export default function DeviceTwsEarphoneHome() {
     <EarbudHome
       family={earbudFamilies.ek38}
       state={state}
-      picture={pictures[bean.appearanceMode] ?? 'tws_earphone_black'}
+      picture={editions[bean.appearanceMode]}
       modes={
         <TwoWaySwitch
           width={266}

@@ -7,6 +7,7 @@ import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
+import { earbudRoom } from '../earbud_room';
 import { twsEarphoneModel } from './tws_earphone_model';
 
 const DeviceTwsEarphoneHome = lazyPage(() => import('./device_tws_earphone_home'));
@@ -24,6 +25,10 @@ const routes = {
   twsEarphoneCourse: (family?: number) => <TwsEarphoneCoursePage family={family} />,
 };
 
+const { name, picture, home } = earbudFamilies.ek38;
+/** The colour editions with a picture of their own. */
+const editions: Record<number, string> = { 0: 'tws_earphone_white', 2: 'tws_earphone_korvane' };
+
 function Ek38Card() {
   const model = useModel(twsEarphoneModel());
   const bean = model.deviceBean;
@@ -35,14 +40,13 @@ function Ek38Card() {
     model.changeProcessMode(mode);
     void system.mediumImpact();
   };
-  const pictures = ['tws_earphone_white', 'tws_earphone_black', 'tws_earphone_korvane'];
   return (
     <DeviceCard
       height={204}
-      picture={pictures[bean.appearanceMode] ?? 'tws_earphone_black'}
+      picture={editions[bean.appearanceMode] ?? picture}
       kind={S.headsetTitle}
-      name="Varnel Kite Tonelet"
-      onTap={() => void push('twsEarphone')}
+      name={name}
+      onTap={() => void push(home)}
     >
       <ModeTiles
         modes={gameAndMusicModes()}
@@ -53,18 +57,8 @@ function Ek38Card() {
   );
 }
 
-const connect = async () => {
-  const { connectEarbuds } = await import('../connect/connect_earbuds');
-  await connectEarbuds(earbudFamilies.ek38, twsEarphoneModel());
-};
-
 export const ek38Room: AccessoryRoom<typeof routes> = {
-  model: twsEarphoneModel,
-  isConnected: () => twsEarphoneModel().state === 'CONNECTED',
+  ...earbudRoom(earbudFamilies.ek38, twsEarphoneModel),
   Card: Ek38Card,
   routes,
-  group: 'earphones',
-  products: () => [
-    { name: 'Varnel Kite Tonelet', picture: 'tws_earphone_black', type: 2001, connect },
-  ],
 };

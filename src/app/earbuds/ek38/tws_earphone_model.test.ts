@@ -257,13 +257,13 @@ test('earbuds that go before their connection is open stay gone', async () => {
 });
 
 test('of two pairs, the one that came last is shown, and the other when it leaves', async () => {
-  model.hasUpdate = true;
+  model.hasNewFirmware = true;
   second.inReach.next(true);
   expect(model).toMatchObject({
     state: 'CONNECTED',
     connectedDevice: { address: second.address },
     deviceBean: { version: '' },
-    hasUpdate: false,
+    hasNewFirmware: false,
   });
   model.changeProcessMode(1);
   await vi.advanceTimersByTimeAsync(4000);
@@ -367,13 +367,13 @@ test('a firmware is offered only with an address and a size', async () => {
   const offers = [];
   for (const answer of answers) {
     check.mockResolvedValueOnce(answer);
-    await model.checkFirmware();
-    offers.push(model.hasUpdate);
+    await model.checkFirmware({ quiet: true });
+    offers.push(model.hasNewFirmware);
   }
   expect(offers).toEqual([true, false, false, false, false]);
 
   check.mockRejectedValueOnce(new Error('no network'));
-  model.hasUpdate = true;
-  await expect(model.checkFirmware()).rejects.toThrow('no network');
-  expect(model.hasUpdate).toBe(true);
+  model.hasNewFirmware = true;
+  await model.checkFirmware({ quiet: true });
+  expect(model.hasNewFirmware).toBe(true);
 });

@@ -1,6 +1,7 @@
 import { Log } from '../../kit/log';
 import { once } from '../../kit/once';
 import { TwsRepository, type TwsSoundListBean } from '../../web/tws_repository';
+import { earbudFamilies } from '../earbud_families';
 import { TwsEarphoneDevice } from './tws_earphone_device';
 import { TwsModel } from './tws_model';
 
@@ -13,7 +14,7 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
   protected readonly updateTarget = 'Tws-Earphone-EK38';
 
   constructor() {
-    super('Varnel Kite Tonelet');
+    super(earbudFamilies.ek38.name);
   }
 
   /** 1 game mode, 0 music mode. */

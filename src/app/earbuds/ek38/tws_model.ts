@@ -32,7 +32,7 @@ export abstract class TwsModel<Bean extends TwsEarphoneDevice> extends BondedEar
   /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
   async startOta(path: string, onProgress: (percent: number) => void) {
     const isTaken = await this.writeFirmware(path, onProgress);
-    if (isTaken) this.hasUpdate = false;
+    if (isTaken) this.hasNewFirmware = false;
     return isTaken;
   }
 

@@ -2,6 +2,7 @@ import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { useModel } from '../../kit/change_notifier';
 import { lazyPage } from '../../kit/lazy_page';
 import { earbudFamilies } from '../earbud_families';
+import { earbudRoom } from '../earbud_room';
 import { NoiseCard } from '../noise_card';
 import { Ek41Light } from './ek41_light';
 import { twsEK41EarphoneModel } from './tws_ek41_earphone_model';
@@ -32,18 +33,8 @@ function Ek41Card() {
   );
 }
 
-const connect = async () => {
-  const { connectEarbuds } = await import('../connect/connect_earbuds');
-  await connectEarbuds(earbudFamilies.ek41, twsEK41EarphoneModel());
-};
-
 export const ek41Room: AccessoryRoom<typeof routes> = {
-  model: twsEK41EarphoneModel,
-  isConnected: () => twsEK41EarphoneModel().state === 'CONNECTED',
+  ...earbudRoom(earbudFamilies.ek41, twsEK41EarphoneModel),
   Card: Ek41Card,
   routes,
-  group: 'earphones',
-  products: () => [
-    { name: 'Varnel Kite Tonelet SE', picture: 'tws_ek41_earphone', type: 2003, connect },
-  ],
 };

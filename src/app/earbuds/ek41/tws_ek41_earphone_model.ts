@@ -1,6 +1,7 @@
 import { Subject } from 'rxjs';
 import { once } from '../../kit/once';
 import { BondedEarbudsModel } from '../bonded_earbuds_model';
+import { earbudFamilies } from '../earbud_families';
 import { TwsEK41EarphoneDevice } from './tws_ek41_earphone_device';
 
 /** The EK41 earbuds as the screens see them. They take no firmware from the app. */
@@ -11,7 +12,7 @@ export class TwsEK41EarphoneModel extends BondedEarbudsModel<TwsEK41EarphoneDevi
   protected readonly updateTarget = undefined;
 
   constructor() {
-    super('Varnel Kite Tonelet SE');
+    super(earbudFamilies.ek41.name);
   }
 
   /** 0 normal, 1 noise reduction, 2 transparent, -1 not yet reported. */

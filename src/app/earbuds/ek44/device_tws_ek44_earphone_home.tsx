@@ -7,7 +7,6 @@ import { firmwareRow, linkRow } from '../home/home_rows';
 import { NoiseWithLevels } from '../home/noise_with_levels';
 import { PairingButton } from '../home/pairing_button';
 import { PlayModeSwitch } from '../home/play_mode_switch';
-import { MusicServiceLogo } from '../music_service_logo';
 import { TwoWaySwitch } from '../two_way_switch';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
@@ -23,11 +22,9 @@ export default function DeviceTwsEK44EarphoneHome() {
     <EarbudHome
       family={earbudFamilies.ek44}
       state={state}
-      picture="EK44_product_detail"
       topLeft={
         <img src={ImageUtil.loadPng(bean.is24G ? 'ek44_24g' : 'ek44_bluetooth_icon')} alt="" />
       }
-      topRight={<MusicServiceLogo />}
       modes={
         <NoiseWithLevels
           state={state}
@@ -67,7 +64,7 @@ export default function DeviceTwsEK44EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
         linkRow('听力保护', 'twsEK44EarphoneVoice'),
-        firmwareRow(model, { check: () => model.checkFirmwareUpdate(false) }),
+        firmwareRow(model, { look: () => model.checkFirmware({ quiet: false, reminds: false }) }),
       ]}
     >
       <PairingButton model={model} unpair="取消配对" />

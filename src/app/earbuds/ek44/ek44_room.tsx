@@ -5,6 +5,7 @@ import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
+import { earbudRoom } from '../earbud_room';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
@@ -32,7 +33,7 @@ function Ek44Card() {
   return (
     <ProductCard
       picture="home_product_image_ek44"
-      title="Varnel Kite Tonelet Plus"
+      title={earbudFamilies.ek44.name}
       titleSvgIcon={deviceBean.is24G ? 'home_icon_24g' : 'home_icon_bt'}
       subtitle={S.game_tws_earphones}
       topLeft={<MusicServiceLogo />}
@@ -41,25 +42,8 @@ function Ek44Card() {
   );
 }
 
-const connect = async () => {
-  const { connectEarbuds } = await import('../connect/connect_earbuds');
-  await connectEarbuds(earbudFamilies.ek44, twsEK44EarphoneModel());
-};
-
 export const ek44Room: AccessoryRoom<typeof routes> = {
-  model: twsEK44EarphoneModel,
-  isConnected: () => twsEK44EarphoneModel().state === 'CONNECTED',
+  ...earbudRoom(earbudFamilies.ek44, twsEK44EarphoneModel),
   Card: Ek44Card,
   routes,
-  group: 'earphones',
-  products: () => [
-    {
-      name: 'Varnel Kite Tonelet Plus',
-      picture: 'EK44_product_detail',
-      type: 2005,
-      isNew: true,
-      isCoBranded: true,
-      connect,
-    },
-  ],
 };

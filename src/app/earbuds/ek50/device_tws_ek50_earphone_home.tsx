@@ -6,7 +6,6 @@ import { firmwareRow, linkRow } from '../home/home_rows';
 import { NoiseWithLevels } from '../home/noise_with_levels';
 import { PairingButton } from '../home/pairing_button';
 import { PlayModeSwitch } from '../home/play_mode_switch';
-import { MusicServiceLogo } from '../music_service_logo';
 import styles from './device_tws_ek50_earphone_home.module.css';
 import { twsEK50EarphoneModel } from './tws_ek50_earphone_model';
 
@@ -22,8 +21,6 @@ export default function DeviceTwsEK50EarphoneHome() {
     <EarbudHome
       family={earbudFamilies.ek50}
       state={state}
-      picture="tws_ek50_earphone"
-      topRight={<MusicServiceLogo />}
       modes={
         <NoiseWithLevels
           state={state}
@@ -49,7 +46,7 @@ export default function DeviceTwsEK50EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK50EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK50EarphoneVoice'),
-        firmwareRow(model, { check: () => model.checkFirmwareUpdate(false) }),
+        firmwareRow(model, { look: () => model.checkFirmware({ quiet: false, reminds: false }) }),
       ]}
     >
       <PairingButton model={model} unpair={S.cancel_pairing} />

@@ -5,6 +5,7 @@ import { lazyPage } from '../../kit/lazy_page';
 import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { earbudFamilies } from '../earbud_families';
+import { earbudRoom } from '../earbud_room';
 import { MusicServiceLogo } from '../music_service_logo';
 import { twsEK50EarphoneModel } from './tws_ek50_earphone_model';
 
@@ -32,7 +33,7 @@ function Ek50Card() {
   return (
     <ProductCard
       picture="home_product_image_ek50"
-      title="Varnel Kite Tonelet Max"
+      title={earbudFamilies.ek50.name}
       subtitle={S.game_tws_earphones}
       topLeft={<MusicServiceLogo />}
       onTap={() => void push('twsEK50Earphone')}
@@ -40,25 +41,8 @@ function Ek50Card() {
   );
 }
 
-const connect = async () => {
-  const { connectEarbuds } = await import('../connect/connect_earbuds');
-  await connectEarbuds(earbudFamilies.ek50, twsEK50EarphoneModel());
-};
-
 export const ek50Room: AccessoryRoom<typeof routes> = {
-  model: twsEK50EarphoneModel,
-  isConnected: () => twsEK50EarphoneModel().state === 'CONNECTED',
+  ...earbudRoom(earbudFamilies.ek50, twsEK50EarphoneModel),
   Card: Ek50Card,
   routes,
-  group: 'earphones',
-  products: () => [
-    {
-      name: 'Varnel Kite Tonelet Max',
-      picture: 'tws_ek50_earphone',
-      type: 2004,
-      isNew: true,
-      isCoBranded: true,
-      connect,
-    },
-  ],
 };

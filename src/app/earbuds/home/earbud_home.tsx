@@ -7,6 +7,7 @@ import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';
 import { EarbudPage } from '../earbud_page';
 import { UNKNOWN } from '../earbuds_model';
+import { MusicServiceLogo } from '../music_service_logo';
 import type { PeripheralState } from '../peripheral_state';
 import { BatteryRing } from './battery_ring';
 import styles from './earbud_home.module.css';
@@ -31,10 +32,10 @@ export interface HomeRow {
 interface EarbudHomeProps {
   family: EarbudFamily;
   state: PeripheralState;
-  picture: string;
-  /** In the upper corners of the picture. */
+  /** Of the colour or the state that they are in; otherwise the family's. */
+  picture?: string;
+  /** In the upper left corner of the picture. */
   topLeft?: ComponentChildren;
-  topRight?: ComponentChildren;
   /** The switch under the picture. */
   modes: ComponentChildren;
   /** The levels of the left earbud, the right one and the charging case. */
@@ -49,7 +50,7 @@ const batteryIcons = ['tws_left', 'tws_right', 'tws_box'];
 
 /** The home page of a pair of earbuds. */
 export function EarbudHome(props: EarbudHomeProps) {
-  const { family, state, batteries, rows, children, ...head } = props;
+  const { family, picture = family.picture, state, batteries, rows, children, ...head } = props;
   const connected = state === 'CONNECTED';
   return (
     <EarbudPage
@@ -64,7 +65,12 @@ export function EarbudHome(props: EarbudHomeProps) {
         )
       }
     >
-      <AccessoryHome {...head} name={family.name}>
+      <AccessoryHome
+        {...head}
+        name={family.name}
+        picture={picture}
+        topRight={family.isCoBranded && <MusicServiceLogo />}
+      >
         {batteries && (
           <div className={styles.batteries}>
             {batteryLabels().map((label, index) => (

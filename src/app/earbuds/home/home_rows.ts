@@ -42,7 +42,7 @@ interface FirmwareRowOptions {
   /** Whether the earbuds are fit for the update; it says so if not. */
   canInstall?: () => boolean;
   /** Runs when no update is on offer. */
-  check?: () => unknown;
+  look?: () => unknown;
 }
 
 /** The version of a firmware that stays. */
@@ -56,14 +56,13 @@ export const versionRow = (version: string): HomeRow => ({
 /** Leads to the update on offer. */
 export const firmwareRow = (
   model: EarbudsModel<BaseDeviceBean> & UpdatableModel,
-  { canInstall = () => true, check = () => showToast(S.currentVersion) }: FirmwareRowOptions = {},
+  { canInstall = () => true, look = () => showToast(S.currentVersion) }: FirmwareRowOptions = {},
 ): HomeRow => ({
   ...versionRow(model.deviceBean.version),
-  hasNews: model.hasUpdate,
+  hasNews: model.hasNewFirmware,
   async onTap() {
-    if (!model.hasUpdate) return void check();
-    if (!canInstall()) return;
+    if (model.hasNewFirmware && !canInstall()) return;
     const { AppUpdateUtil } = await import('../../update/app_update_util');
-    await AppUpdateUtil.checkPeripheralUpdate(model);
+    await AppUpdateUtil.updateByHand(model, look);
   },
 });

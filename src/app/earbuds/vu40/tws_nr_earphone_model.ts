@@ -1,5 +1,6 @@
 import { Subject } from 'rxjs';
 import { once } from '../../kit/once';
+import { earbudFamilies } from '../earbud_families';
 import { TwsModel } from '../ek38/tws_model';
 import { commandToMode, modeToCommand, type ProcessMode } from './process_modes';
 import { TwsNrEarphoneDevice } from './tws_nr_earphone_device';
@@ -18,7 +19,7 @@ export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
   private chip?: TwsNrEarphoneLink;
 
   constructor() {
-    super('Varnel Kite Tonelet Pro');
+    super(earbudFamilies.vu40.name);
   }
 
   /** 0 noise reduction, 1 normal, 2 transparent, -1 not yet reported. */

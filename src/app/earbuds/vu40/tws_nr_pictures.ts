@@ -1,4 +1,9 @@
-const pictures = ['tws_nr_earphone_white', 'tws_nr_earphone_black', 'tws_nr_earphone_space'];
+import { earbudFamilies } from '../earbud_families';
+
+const editions: Record<number, string> = {
+  0: 'tws_nr_earphone_white',
+  2: 'tws_nr_earphone_space',
+};
 
 /** The picture of a colour edition. */
-export const twsNrPicture = (edition: number) => pictures[edition] ?? 'tws_nr_earphone_black';
+export const twsNrPicture = (edition: number) => editions[edition] ?? earbudFamilies.vu40.picture;

@@ -2,6 +2,7 @@ import type { AccessoryRoom } from '../../kit/accessory/accessory_room';
 import { useModel } from '../../kit/change_notifier';
 import { lazyPage } from '../../kit/lazy_page';
 import { earbudFamilies } from '../earbud_families';
+import { earbudRoom } from '../earbud_room';
 import { NoiseCard } from '../noise_card';
 import { twsNrEarphoneModel } from './tws_nr_earphone_model';
 import { twsNrPicture } from './tws_nr_pictures';
@@ -32,18 +33,8 @@ function Vu40Card() {
   );
 }
 
-const connect = async () => {
-  const { connectEarbuds } = await import('../connect/connect_earbuds');
-  await connectEarbuds(earbudFamilies.vu40, twsNrEarphoneModel());
-};
-
 export const vu40Room: AccessoryRoom<typeof routes> = {
-  model: twsNrEarphoneModel,
-  isConnected: () => twsNrEarphoneModel().state === 'CONNECTED',
+  ...earbudRoom(earbudFamilies.vu40, twsNrEarphoneModel),
   Card: Vu40Card,
   routes,
-  group: 'earphones',
-  products: () => [
-    { name: 'Varnel Kite Tonelet Pro', picture: 'tws_nr_earphone_black', type: 2002, connect },
-  ],
 };
