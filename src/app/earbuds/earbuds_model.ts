@@ -1,8 +1,6 @@
 import type { BluetoothDeviceBean } from '../bluetooth/bluetooth_device_bean';
 import { ChangeNotifier } from '../kit/change_notifier';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
-import { type FirmwareCheck, lookForFirmware } from '../web/look_for_firmware';
-import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import type { PeripheralState } from './peripheral_state';
 
 /** What the battery fields of most families hold until the earbuds have reported them. */
@@ -28,25 +26,14 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
   /** The link's own record. After a change, pages write the new value into it and notify. */
   abstract readonly deviceBean: Bean;
   /** What the update service calls these earbuds, if it knows them. */
-  protected abstract readonly updateTarget: string | undefined;
+  abstract readonly updateTarget: string | undefined;
 
   get isConnected() {
     return this.state === 'CONNECTED';
   }
 
-  /** Looks for a newer firmware. */
-  async checkFirmware(manner: Pick<FirmwareCheck, 'quiet' | 'reminds'>) {
-    const { connectedDevice, updateTarget } = this;
-    if (!updateTarget) return;
-    await lookForFirmware(this, {
-      ...manner,
-      ask: () => NewUpgradeRepository.checkVersion(this.updateVersion, updateTarget),
-      isCurrent: () => this.connectedDevice === connectedDevice,
-    });
-  }
-
   /** The firmware's version as the update service writes it. */
-  protected get updateVersion() {
+  get updateVersion() {
     return this.deviceBean.version;
   }
 

@@ -87,10 +87,6 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
     if (scanDevice) void this.connection.connect(scanDevice);
   }
 
-  onVersion() {
-    void this.checkFirmware({ quiet: true });
-  }
-
   /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
   async startOta(path: string, onProgress: (percent: number) => void) {
     const { followLowEnergyUpdate } = await import('./links/follow_low_energy_update');
@@ -106,7 +102,7 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
   }
 
   /** The update service knows these versions without their dots. */
-  protected override get updateVersion() {
+  override get updateVersion() {
     return super.updateVersion.replaceAll('.', '');
   }
 

@@ -5,6 +5,7 @@ import { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { memoryTexts, type TextStore } from '../../../../simulator/phone/storage';
 import { connectHost } from '../../../plugins/channel';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
+import { checkEarbudsUpdate } from '../check_earbuds_update';
 import { chooseVoice } from '../voice/choose_voice';
 import './tws_earphone_link'; // at hand, so that its loading takes no time
 import { TwsEarphoneModel } from './tws_earphone_model';
@@ -367,13 +368,13 @@ test('a firmware is offered only with an address and a size', async () => {
   const offers = [];
   for (const answer of answers) {
     check.mockResolvedValueOnce(answer);
-    await model.checkFirmware({ quiet: true });
+    await checkEarbudsUpdate(model, { quiet: true });
     offers.push(model.hasNewFirmware);
   }
   expect(offers).toEqual([true, false, false, false, false]);
 
   check.mockRejectedValueOnce(new Error('no network'));
   model.hasNewFirmware = true;
-  await model.checkFirmware({ quiet: true });
+  await checkEarbudsUpdate(model, { quiet: true });
   expect(model.hasNewFirmware).toBe(true);
 });

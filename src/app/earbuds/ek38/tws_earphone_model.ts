@@ -1,6 +1,6 @@
 import { Log } from '../../kit/log';
 import { once } from '../../kit/once';
-import { TwsRepository, type TwsSoundListBean } from '../../web/tws_repository';
+import type { TwsSoundListBean } from '../../web/tws_repository';
 import { earbudFamilies } from '../earbud_families';
 import { TwsEarphoneDevice } from './tws_earphone_device';
 import { TwsModel } from './tws_model';
@@ -11,7 +11,7 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
   readonly updateKind = 'ek38';
   /** The voice packs on offer. */
   soundList?: TwsSoundListBean;
-  protected readonly updateTarget = 'Tws-Earphone-EK38';
+  readonly updateTarget = 'Tws-Earphone-EK38';
 
   constructor() {
     super(earbudFamilies.ek38.name);
@@ -26,6 +26,7 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
   async getTwsSoundList() {
     const { version } = this.deviceBean;
     try {
+      const { TwsRepository } = await import('../../web/tws_repository');
       const list = await TwsRepository.twsSoundList(version);
       if (version !== this.deviceBean.version) return; // other earbuds have come
       this.soundList = list;

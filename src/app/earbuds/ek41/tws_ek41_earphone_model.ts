@@ -9,7 +9,7 @@ export class TwsEK41EarphoneModel extends BondedEarbudsModel<TwsEK41EarphoneDevi
   readonly deviceBean = new TwsEK41EarphoneDevice();
   /** The gestures as they are made: 0 tap, 1 double tap, 2 triple tap, 3 hold. */
   readonly touchEventUpload = new Subject<number>();
-  protected readonly updateTarget = undefined;
+  readonly updateTarget = undefined;
 
   constructor() {
     super(earbudFamilies.ek41.name);

@@ -1,6 +1,7 @@
 import { useModel } from '../../kit/change_notifier';
 import { ImageUtil } from '../../kit/image_util';
 import { S } from '../../text/s';
+import { checkEarbudsUpdate } from '../check_earbuds_update';
 import { earbudFamilies } from '../earbud_families';
 import { EarbudHome } from '../home/earbud_home';
 import { firmwareRow, linkRow } from '../home/home_rows';
@@ -64,7 +65,9 @@ export default function DeviceTwsEK44EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
         linkRow('听力保护', 'twsEK44EarphoneVoice'),
-        firmwareRow(model, { look: () => model.checkFirmware({ quiet: false, reminds: false }) }),
+        firmwareRow(model, {
+          look: () => checkEarbudsUpdate(model, { quiet: false, reminds: false }),
+        }),
       ]}
     >
       <PairingButton model={model} unpair="取消配对" />

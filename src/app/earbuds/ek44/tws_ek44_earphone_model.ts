@@ -12,7 +12,7 @@ const MAKER = 1494;
 export class TwsEK44EarphoneModel extends LowEnergyEarbudsModel<TwsEK44EarphoneDevice> {
   readonly deviceBean = new TwsEK44EarphoneDevice();
   readonly updateKind = 'ek44';
-  protected readonly updateTarget = 'VARNELKITE_TONELET_EK44';
+  readonly updateTarget = 'VARNELKITE_TONELET_EK44';
 
   constructor() {
     super(NAME);

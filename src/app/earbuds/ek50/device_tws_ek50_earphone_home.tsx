@@ -1,5 +1,6 @@
 import { useModel } from '../../kit/change_notifier';
 import { S } from '../../text/s';
+import { checkEarbudsUpdate } from '../check_earbuds_update';
 import { earbudFamilies } from '../earbud_families';
 import { EarbudHome } from '../home/earbud_home';
 import { firmwareRow, linkRow } from '../home/home_rows';
@@ -46,7 +47,9 @@ export default function DeviceTwsEK50EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK50EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK50EarphoneVoice'),
-        firmwareRow(model, { look: () => model.checkFirmware({ quiet: false, reminds: false }) }),
+        firmwareRow(model, {
+          look: () => checkEarbudsUpdate(model, { quiet: false, reminds: false }),
+        }),
       ]}
     >
       <PairingButton model={model} unpair={S.cancel_pairing} />

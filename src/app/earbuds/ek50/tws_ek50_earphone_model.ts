@@ -53,7 +53,7 @@ export class TwsEK50EarphoneModel extends LowEnergyEarbudsModel<TwsEK50EarphoneD
   }
 
   /** Those sold overseas have a firmware of their own. */
-  protected get updateTarget() {
+  get updateTarget() {
     const target = 'VARNELKITE_TONELET_EK50';
     return this.connectedDevice?.region === OVERSEAS ? `${target}_OVERSEA` : target;
   }

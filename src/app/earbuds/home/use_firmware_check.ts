@@ -1,4 +1,5 @@
 import { useEffect } from 'preact/hooks';
+import { checkEarbudsUpdate } from '../check_earbuds_update';
 import type { BaseDeviceBean, EarbudsModel } from '../earbuds_model';
 
 const DELAY = 2000;
@@ -12,7 +13,7 @@ export function useFirmwareCheck(model: EarbudsModel<BaseDeviceBean>) {
     const timer = setTimeout(() => {
       const { isConnected, connectedDevice, deviceBean } = model;
       if (!isConnected || !connectedDevice || deviceBean.version === NO_VERSION) return;
-      void model.checkFirmware({ quiet: true, reminds: false });
+      void checkEarbudsUpdate(model, { quiet: true, reminds: false });
     }, DELAY);
     return () => clearTimeout(timer);
   }, [model]);

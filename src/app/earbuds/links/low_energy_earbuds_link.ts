@@ -5,7 +5,8 @@ import { GattRequestManager } from '../../bluetooth/gatt_request_manager';
 import { HeldRecord } from '../../bluetooth/held_record';
 import { Log } from '../../kit/log';
 import { pause } from '../../kit/pause';
-import type { BaseDeviceBean } from '../earbuds_model';
+import { checkEarbudsUpdate } from '../check_earbuds_update';
+import type { BaseDeviceBean, EarbudsModel } from '../earbuds_model';
 
 /**
  * What a setting holds: either plain numbers, each for a field of the record, or something of its own,
@@ -31,13 +32,6 @@ export interface EarbudsProtocol<Bean> {
   unpack(frame: number[]): { setting?: number; data: number[] } | undefined;
 }
 
-interface LowEnergyEarbuds<Bean> {
-  readonly deviceBean: Bean;
-  notifyListeners(): void;
-  /** Called when the earbuds have told their firmware's version. */
-  onVersion(): void;
-}
-
 const PERIOD = 5000;
 /** How long a question rests that the earbuds have left unanswered, so that others get through. */
 const REST = 20_000;
@@ -52,7 +46,7 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
   private isOpen = false;
 
   constructor(
-    private readonly model: LowEnergyEarbuds<Bean>,
+    private readonly model: EarbudsModel<Bean>,
     private readonly protocol: EarbudsProtocol<Bean>,
   ) {
     this.connection = new GattConnection(protocol.uuids);
@@ -145,7 +139,7 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     const news = this.read(content, told.data);
     this.record.hold(news);
     this.model.notifyListeners();
-    if (news.version) this.model.onVersion();
+    if (news.version) void checkEarbudsUpdate(this.model, { quiet: true });
     this.requests.onResponse(frame);
   }
 

@@ -15,7 +15,7 @@ export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
   readonly updateKind = 'vu40';
   /** The gestures as they are made: 0 tap, 1 double tap, 2 triple tap, 3 hold. */
   readonly touchEventUpload = new Subject<number>();
-  protected readonly updateTarget = 'Tws-Earphone-VU40';
+  readonly updateTarget = 'Tws-Earphone-VU40';
   private chip?: TwsNrEarphoneLink;
 
   constructor() {
