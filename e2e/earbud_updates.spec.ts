@@ -47,3 +47,25 @@ for (const { name, isPaired, failed, version } of pairs)
     await kite.pass(500);
     await expect(sheet).toHaveCount(0);
   });
+
+test('a tap on the firmware leads to a new one, also when the one reminder was for others', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const updateOf = async (name: string) =>
+    (await kite.bench(name)).getByRole('combobox', { name: 'Update to 1013', exact: true });
+  await (await updateOf('Varnel Kite Tonelet Max')).selectOption('On offer');
+  await kite.connect('Varnel Kite Tonelet Max');
+  await kite.button('Remind later').click();
+  await kite.back();
+
+  await kite.connect('Varnel Kite Tonelet Plus');
+  const firmware = page.getByRole('button', { name: /^Firmware version/ });
+  await expect(firmware).toContainText('1.0.12');
+  await firmware.click();
+  await expect(kite.text('This is the latest version')).toBeVisible();
+  await (await updateOf('Varnel Kite Tonelet Plus')).selectOption('On offer');
+  await firmware.click();
+  await expect(kite.button('Update')).toBeVisible();
+});
