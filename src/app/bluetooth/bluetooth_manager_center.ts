@@ -18,13 +18,15 @@ const RETRY_MS = 1000;
 const BEHIND_MS = 300_000;
 
 let isBehind = false;
+/** Somebody listens to the search. */
+let isAwaited = false;
 let rests = false;
 const starts = new Subject<void>();
 const restBehind = once(() => {
   const turns = system.lifecycle.pipe(
     tap((state) => {
       isBehind = state === 'paused';
-      if (!isBehind && rests) void BluetoothManagerCenter.scan();
+      if (!isBehind && isAwaited && rests) void BluetoothManagerCenter.scan();
     }),
   );
   return merge(turns, starts)
@@ -43,11 +45,16 @@ export const BluetoothManagerCenter = {
    * own leaves; the scan ends with the last listener.
    */
   plumageBlueScanStream: bluetoothLe.scanResults.pipe(
-    tap({ error: (error) => Log.i('BluetoothManagerCenter', error) }),
+    tap({
+      subscribe: () => {
+        isAwaited = true;
+      },
+      error: (error) => Log.i('BluetoothManagerCenter', error),
+    }),
     retry({ delay: RETRY_MS }),
     filter((results) => results.length > 0),
     finalize(() => {
-      rests = false;
+      isAwaited = false;
       void BluetoothManagerCenter.stopScan();
     }),
     share(),

@@ -6,6 +6,7 @@ import type { LeAccessory } from '../../../simulator/phone/simulated_link';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import type { TextStore } from '../../../simulator/phone/storage';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import type { LifecycleState } from '../../plugins/phone/system';
 
 let closeSheet: () => void;
 vi.mock('../kit/dialogs/connect_dialog_util', () => ({
@@ -197,6 +198,30 @@ test('the scan goes on for an accessory that is awaited, and ends with the last 
   await pass(2);
   expect(other.isConnected).toBe(true);
   expect(scanning).toHaveBeenLastCalledWith(false);
+});
+
+test('behind another app the search rests after five minutes, until the user returns', async () => {
+  const scanning = vi.fn();
+  phone.events('bluetooth_le/scanning').subscribe(scanning);
+  const turn = (state: LifecycleState) => phone.emit('phone/lifecycle', state);
+  void model.connect(await find());
+  await pass(1);
+  closeSheet();
+  turn('paused');
+  await pass(310);
+  turn('resumed');
+  expect(scanning).toHaveBeenLastCalledWith(false); // nobody is away
+
+  turn('paused');
+  chillvane.inReach.next(false);
+  await pass(290);
+  expect(scanning).toHaveBeenLastCalledWith(true);
+  await pass(20);
+  expect(scanning).toHaveBeenLastCalledWith(false);
+  chillvane.inReach.next(true);
+  turn('resumed');
+  await pass(2);
+  expect(model.isConnected).toBe(true);
 });
 
 test('a remembered accessory that the user has left in the sheet waits for the user', async () => {

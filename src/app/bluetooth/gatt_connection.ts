@@ -62,7 +62,7 @@ export class GattConnection<Name extends string = never> extends Subscription {
 
   /** Lets the accessory say something there. */
   async listen(name: Usual | Name, take?: (bytes: Uint8Array) => void) {
-    this.told(name).subscribe(take);
+    if (take) this.told(name).subscribe(take);
     await this.reach(name).setNotifyValue(true);
     await this.rest();
   }
