@@ -100,6 +100,7 @@ test('an update of the headset succeeds, fails and succeeds again', async ({ kit
   await kite.connect('Bluetooth gaming headset');
   await headset.getByRole('combobox', { name: /^Update/ }).selectOption('On offer');
   const firmware = page.getByRole('button', { name: /^Firmware version/ });
+  const battery = page.getByRole('main').last().getByRole('img', { name: /%$/ });
   const update = async (course: string, end: string, version: string) => {
     await headset.getByLabel('Transfers').selectOption(course);
     await kite.button('Update').click();
@@ -110,10 +111,20 @@ test('an update of the headset succeeds, fails and succeeds again', async ({ kit
   await firmware.click();
   await update('Succeed', 'Updated', 'EK360100V6');
 
-  await headset.getByLabel('Firmware').fill('1.0.5');
-  await headset.getByLabel('Firmware').blur();
-  await headset.getByRole('button', { name: /^Reconnect/ }).click(); // which brings a reminder
+  const set = async (row: string, value: string) => {
+    await headset.getByLabel(row).fill(value);
+    await headset.getByLabel(row).blur();
+    await headset.getByRole('button', { name: /^Reconnect/ }).click();
+  };
+  await set('Firmware', '1.0.5'); // which brings a reminder
   await update('Fail half-way', 'Upgrade failed', 'EK360100V5');
+  await set('Headset battery', '5');
+  await expect(battery).toHaveAccessibleName('5%');
+  await firmware.click();
+  await expect(kite.text(/^Please charge/)).toBeVisible();
+  await expect(kite.button('Update')).toHaveCount(0);
+  await set('Headset battery', '80');
+  await expect(battery).toHaveAccessibleName('80%');
   await firmware.click();
   await update('Succeed', 'Updated', 'EK360100V6');
 });

@@ -80,7 +80,7 @@ addEventListener('message', ({ data }: MessageEvent<Statement[]>) => {
   work = work.then(async () => {
     const answer = (answer: Answer) => postMessage(answer);
     try {
-      // Browsers keep files only for pages that came over a safe connection.
+      // Browsers keep files only for pages that came over a safe connection, and some not in private.
       file ??= await ((await keepsFiles()) ? take() : memoryDatabase());
       answer({ outcomes: await file.run(data) });
     } catch (error) {
