@@ -1,4 +1,4 @@
-import { DocumentPage } from '../../kit/document_page';
+import { DocumentPage } from '../../kit/documents/document_page';
 import { openLinksOutside } from './open_links_outside';
 
 interface Props {

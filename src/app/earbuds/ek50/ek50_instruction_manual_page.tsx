@@ -1,8 +1,9 @@
 import { useRef } from 'preact/hooks';
 import { useModel } from '../../kit/change_notifier';
+import { ManualPage } from '../../kit/documents/manual_page';
 import { appLocale } from '../../kit/locale';
 import { settings } from '../../settings';
-import { InstructionManualPage } from '../manual/instruction_manual_page';
+import { S } from '../../text/s';
 
 const chinese = `${settings.manualHost}/Support/APP/%E8%AF%B4%E6%98%8E%E4%B9%A6/EK50%E8%AF%B4%E6%98%8E%E4%B9%A6_%E7%94%B5%E5%AD%90%E7%89%88.pdf`;
 const overseas = `${settings.overseasManualHost}/Instructions/EK50_OVERSEA_V3.pdf`;
@@ -12,5 +13,5 @@ export default function Ek50InstructionManualPage() {
   const { name } = useModel(appLocale);
   const address = useRef(chinese);
   if (name === 'en') address.current = overseas;
-  return <InstructionManualPage address={address.current} />;
+  return <ManualPage address={address.current} title={S.operation_instructions} />;
 }

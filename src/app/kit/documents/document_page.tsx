@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
-import { http } from '../../plugins/http/http';
-import { Spinner } from './buttons/spinner';
+import { http } from '../../../plugins/http/http';
+import { Spinner } from '../buttons/spinner';
+import { TryAgain } from '../lists/try_again';
+import { WhiteAppBar } from '../lists/white_app_bar';
+import { Log } from '../log';
 import styles from './document_page.module.css';
-import { TryAgain } from './lists/try_again';
-import { WhiteAppBar } from './lists/white_app_bar';
-import { Log } from './log';
 
 type Document = Awaited<ReturnType<typeof http.send>>;
 
