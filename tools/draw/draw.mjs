@@ -2,18 +2,21 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import * as badges from './badges.mjs';
 import * as buttons from './buttons.mjs';
+import * as calibration from './calibration.mjs';
 import * as games from './games.mjs';
 import * as guides from './guides.mjs';
 import * as icons from './icons.mjs';
 import * as lessons from './lessons.mjs';
 import * as lightTips from './light_tips.mjs';
 import * as notices from './notices.mjs';
+import * as padKeys from './pad_keys.mjs';
 import * as products from './products.mjs';
 import * as scenes from './scenes.mjs';
 
 const folders = {
   images: {
     ...badges.images,
+    ...calibration.images,
     ...games.images,
     ...guides.images,
     ...icons.images,
@@ -23,7 +26,7 @@ const folders = {
     ...products.images,
     ...scenes.images,
   },
-  svg: { ...buttons.svg, ...icons.svg, ...lessons.svg, ...scenes.svg },
+  svg: { ...buttons.svg, ...icons.svg, ...lessons.svg, ...padKeys.svg, ...scenes.svg },
 };
 const root = new URL('../../assets/', import.meta.url);
 for (const [folder, pictures] of Object.entries(folders)) {
