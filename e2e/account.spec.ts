@@ -4,10 +4,10 @@ test('every row of the app’s own pages leads somewhere and back', async ({ kit
   await kite.enter();
   const pages = page.getByRole('main', { includeHidden: true });
   const follow = async (rows: string[]) => {
-    await expect(kite.button(rows[0] ?? '').last()).toBeVisible();
+    await expect(kite.button(rows[0] ?? '')).toBeVisible();
     const open = await pages.count();
     for (const row of rows) {
-      await kite.button(row).last().click();
+      await kite.button(row).click();
       await expect(pages).toHaveCount(open + 1);
       await kite.back();
       await expect(pages).toHaveCount(open);
@@ -16,7 +16,7 @@ test('every row of the app’s own pages leads somewhere and back', async ({ kit
   await page.context().route(/\.example\//, (route) => route.fulfill({ body: '' }));
   const follows = async (row: string, address: string) => {
     const outside = page.context().waitForEvent('page');
-    await kite.button(row).last().click();
+    await kite.button(row).click();
     expect((await outside).url()).toContain(address);
     await (await outside).close();
   };
@@ -25,16 +25,16 @@ test('every row of the app’s own pages leads somewhere and back', async ({ kit
   await follow(['About Kite Hangar', 'Privacy Policy and User Agreement', 'More']);
   await follows('After sales repair report', '/p/109706#/mall/index');
 
-  await kite.button('More').last().click();
+  await kite.button('More').click();
   await follow(['Accessories Guide', 'Keyboard and Mouse guide', 'Cooler guide', 'Headset guide']);
   await follow(['News', 'Help and feedback', 'Setting', 'About Kite Hangar']);
   await follows('Privacy Policy', 'lang=en_US');
-  await kite.button('Check for updates').last().click();
+  await kite.button('Check for updates').click();
   await expect(kite.text('This is the latest version')).toBeVisible();
 
   await kite.button('Setting').click();
   await follow(['About Kite Hangar']);
-  await kite.button('About Kite Hangar').last().click();
+  await kite.button('About Kite Hangar').click();
   await follows('ICP 00000000', 'filing');
   const open = await pages.count();
   await kite.button(/^Version/).click({ clickCount: 5 });
@@ -76,6 +76,7 @@ test('whoever signs in finds their account, and the way out', async ({ kite, pag
   await expect(kite.text(/try again/)).toBeVisible();
   await network.selectOption('Wi-Fi');
   await kite.button('Sign out').click();
+  await expect(kite.button('About Kite Hangar')).toBeVisible();
   await expect(account).toBeHidden();
 
   await page.evaluate(() => {
@@ -83,7 +84,7 @@ test('whoever signs in finds their account, and the way out', async ({ kite, pag
     const damaged = JSON.stringify({ ...preferences, vk_user_info: '{"Token": "half' });
     localStorage.setItem('app/preferences', damaged);
   });
-  await page.reload();
+  await kite.restart();
   await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
   await expect(kite.button('About Kite Hangar')).toBeVisible();
   await expect(account).toBeHidden();

@@ -12,7 +12,7 @@ test('a cooler that has refused an update takes it at the next try', async ({ ki
   await kite.button('Finish').click();
 
   await kite.button('Update').click();
-  await expect(kite.text('Upgrade failed')).toBeVisible();
+  await kite.comes(kite.text('Upgrade failed'));
   await cooler.getByRole('switch', { name: 'Refuse the update' }).uncheck();
 
   const firmware = page.getByRole('button', { name: /^Firmware version/ });

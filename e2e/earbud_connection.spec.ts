@@ -21,8 +21,8 @@ test('the EK44 earbuds tell their batteries and link before they are connected',
   await phone.getByRole('switch', { name: 'Bluetooth' }).uncheck();
   await kite.button('Connect').click();
   await expect(page.getByRole('dialog')).toBeVisible();
-  await expect(kite.button('Connect')).toBeEnabled();
   await kite.back();
+  await expect(kite.button('Connect')).toBeEnabled();
 
   await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
   await phone.getByRole('switch', { name: 'Bluetooth' }).check();

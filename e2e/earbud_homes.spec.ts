@@ -32,7 +32,7 @@ test('the VU40 earbuds reduce noise as their home page and their card say', asyn
   const card = page.getByRole('article').filter({ hasText: 'Varnel Kite Tonelet Pro' });
   await card.getByRole('button', { name: 'Normal' }).click();
   await expect(mode).toHaveValue('1');
-  await page.reload();
+  await kite.restart();
   await card.getByRole('button', { name: 'Varnel Kite Tonelet Pro' }).click();
   await expect(kite.button('Games')).toHaveAttribute('aria-pressed', 'true');
   await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
@@ -56,8 +56,10 @@ test('the EK41 earbuds take their light at once, and noise modes with a pause', 
     'true',
   );
   await kite.pass(1500);
-  await home.getByRole('button', { name: 'Transparent' }).click();
-  await home.getByRole('button', { name: 'Noise Reduction' }).click();
+  await kite.atOnce(async () => {
+    await home.getByRole('button', { name: 'Transparent' }).click();
+    await home.getByRole('button', { name: 'Noise Reduction' }).click();
+  });
   await expect(noise).toHaveValue('Transparent');
   await kite.pass(1500);
   await home.getByRole('button', { name: 'Noise Reduction' }).click();
@@ -107,7 +109,7 @@ for (const { name, level, code, modes } of lowEnergyEarbuds)
       'true',
     );
 
-    await page.reload();
+    await kite.restart();
     await kite.button(new RegExp(`^${name}`)).click();
     await expect(kite.button('Games')).toHaveAttribute('aria-pressed', 'true');
   });

@@ -102,8 +102,7 @@ for (const { name, touch, gestures, restored, settings } of families)
     }
     await expect(earbuds).toContainText(held);
 
-    await page.reload();
-    await expect(kite.button('Add')).toBeVisible();
+    await kite.restart();
     await kite.bench(name);
     await kite.button(touch).click();
     await expect(rows.last()).toHaveText(action);
@@ -152,8 +151,7 @@ test('the user pulls the ten bands of the EK44 earbuds, which keep them', async 
   await kite.back();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  await page.reload();
-  await expect(kite.button('Add')).toBeVisible();
+  await kite.restart();
   await openBands();
   await expect(band).toHaveAttribute('aria-valuenow', '12');
   await kite.bench(name);

@@ -30,16 +30,20 @@ test('the earbuds take a volume, in-ear detection and a new voice, and keep them
   await kite.back();
 
   await kite.button('Prompt Sound Chinese').click();
-  await kite.button('Use Bunny 萌萌兔').click();
+  const bunny = kite.button('Use Bunny 萌萌兔');
   const sheet = page.getByRole('dialog');
-  await expect(sheet).toContainText('Downloading...');
-  await kite.back();
-  await expect(sheet).toContainText('Updated');
+  await expect(bunny).toBeVisible();
+  await kite.atOnce(async () => {
+    await bunny.click();
+    await expect(sheet).toContainText('Downloading...');
+    await kite.back();
+  });
+  await kite.comes(sheet.getByText('Updated'));
   await expect(sheet).toHaveCount(0);
   await expect(kite.button('In Use Bunny 萌萌兔')).toBeVisible();
   await expect(earbuds).toContainText('Voice pack2');
 
-  await page.reload();
+  await kite.restart();
   await openSettings();
   await expect(volume).toHaveValue('16');
   await expect(detection).toHaveAttribute('aria-pressed', 'false');

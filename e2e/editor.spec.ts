@@ -22,9 +22,7 @@ function canvasOf(kite: Kite) {
   const key = (name: string, index = 0) =>
     editor.getByRole('button', { name, exact: true }).nth(index);
   const move = async (key: Locator, by: Place) => {
-    const { x, y } = await kite.placeOf(key);
-    const to = { x: x + by.x, y: y + by.y };
-    await kite.drag({ x, y }, to);
+    const to = await kite.move(key, by);
     await expect.poll(async () => near(await centreOf(key), to)).toBe(true);
     return to;
   };
@@ -119,7 +117,7 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   await expectTouch('LB', release);
   await kite.button('Back to the app').click();
 
-  await page.reload();
+  await kite.restart();
   await kite.button('RavoViv 3 L').click();
   await reopenEditor(kite);
   await expect(key('LT')).toHaveText('连');
@@ -165,7 +163,7 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   await expectTouch('G1', added);
   await kite.button('Back to the app').click();
 
-  await page.reload();
+  await kite.restart();
   await kite.button(product).click();
   await reopenEditor(kite);
   await expect.poll(async () => near(await centreOf(key('G1')), added)).toBe(true);

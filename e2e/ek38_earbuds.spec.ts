@@ -60,7 +60,7 @@ test('the earbuds take a mode and all gestures, and keep them', async ({ kite, p
   await switchOff(gestures.first());
   await expect(earbuds.getByText('nothing · play')).toBeVisible();
 
-  await page.reload();
+  await kite.restart();
   await kite.button('Varnel Kite Tonelet').click();
   await expect(mode('Game mode')).toHaveAttribute('aria-pressed', 'true');
   await kite.button(/^Touch Event/).click();

@@ -8,11 +8,12 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await kite.button('Don’t allow').click();
   await kite.button('Allow').click();
   // The gate stands, and the app asks once more by itself.
-  await expect(kite.button('重新获取权限')).toBeAttached();
+  await expect(kite.text('重新获取权限')).toBeAttached();
   await kite.button('Don’t allow').click();
   // The phone asks no more, so the gate leads to its settings.
   await kite.button('重新获取权限').click();
-  await page.getByRole('combobox', { name: 'Location' }).first().selectOption('Granted');
+  const location = page.locator('.phone').getByRole('combobox', { name: 'Location' });
+  await location.selectOption('Granted');
   await kite.button('Back to the app').click();
   await kite.button('重新获取权限').click();
 
@@ -46,9 +47,11 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await page.reload();
   await expect(kite.button('Game mode')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await kite.back();
-  await expect(kite.text('Press again to exit the app')).toBeVisible();
-  await kite.back();
+  await kite.atOnce(async () => {
+    await kite.back();
+    await expect(kite.text('Press again to exit the app')).toBeVisible();
+    await kite.back();
+  });
   await expect(kite.text('Kite Hangar is closed')).toBeVisible();
 });
 

@@ -29,8 +29,7 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   await pad.getByRole('switch', { name: 'Ignore calibration' }).check();
   await calibrate.click();
   await expect(kite.text('Click LT')).toBeVisible();
-  await kite.pass(31_000);
-  await expect(kite.text(/^GamePad calibration timeout/)).toBeVisible();
+  await kite.comes(kite.text(/^GamePad calibration timeout/));
 
   const near = pad.getByRole('switch', { name: 'On and near' });
   await near.uncheck();

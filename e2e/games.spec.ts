@@ -1,4 +1,4 @@
-import { expect, forGames, test } from './kite';
+import { expect, test } from './kite';
 
 const KEYBOARD = 'One-handed mechanical gaming keyboard';
 
@@ -26,7 +26,7 @@ test('a newcomer with a gamepad is led through the permissions to a game with it
   await page.getByRole('switch', { name: 'USB debugging' }).check();
   await kite.button('Back to the app').click();
   await kite.button('Next').click();
-  await expect(kite.text('Activated successfully')).toBeVisible({ timeout: 10_000 });
+  await expect(kite.text('Activated successfully')).toBeVisible();
   await kite.button('Finish').click();
   await expect(home).toContainText('The mapping service is on');
 
@@ -36,13 +36,13 @@ test('a newcomer with a gamepad is led through the permissions to a game with it
   await kite.button('Back to the app').click();
   await pick('Lantern Race');
   const overlay = page.getByRole('region', { name: 'Gamepad' });
-  await expect(overlay.getByRole('button', { name: 'LT' })).toBeVisible({ timeout: 10_000 });
+  await expect(overlay.getByRole('button', { name: 'LT' })).toBeVisible();
   await kite.button('Back to the app').click();
 
-  await page.reload();
+  await kite.restart();
   await kite.button('RavoViv 3 L').click();
   await kite.button('Start Lantern Race').click();
-  await expect(overlay.getByRole('button', { name: 'LT' })).toBeVisible({ timeout: 10_000 });
+  await expect(overlay.getByRole('button', { name: 'LT' })).toBeVisible();
 });
 
 test('games are found by name, added by hand, played with the keyboard, kept, and deleted', async ({
@@ -50,7 +50,7 @@ test('games are found by name, added by hand, played with the keyboard, kept, an
   page,
 }) => {
   test.slow();
-  await kite.enter({ settings: forGames });
+  await kite.enter({ settings: { overlayPermission: true, backgroundStart: true } });
   await kite.connect(KEYBOARD);
   await kite.readGuide();
   const services = await kite.bench('Services');
@@ -74,14 +74,14 @@ test('games are found by name, added by hand, played with the keyboard, kept, an
   await page.getByRole('textbox', { name: 'Add manually' }).fill(`D'Arc "王者%"`);
   await kite.button('Save and Add').click();
   await kite.button('Return to homepage').click();
-  await page.reload();
+  await kite.restart();
   await kite.button(KEYBOARD).click();
   const games = page.getByRole('main').getByRole('listitem');
   await expect(games).toHaveText([/D'Arc "王者%/, /Lantern Race/]);
 
   await kite.button('Start Lantern Race').click();
   const overlay = page.getByRole('region', { name: 'Keyboard' });
-  await expect(overlay.getByRole('button', { name: 'rocker' })).toBeVisible({ timeout: 10_000 });
+  await expect(overlay.getByRole('button', { name: 'rocker' })).toBeVisible();
   await kite.button('Back to the app').click();
 
   await games.first().getByRole('button', { name: 'Delete' }).press('Enter');

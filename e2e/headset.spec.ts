@@ -73,7 +73,7 @@ test('the headset is found, takes its settings, keeps them, and tells when it go
   await kite.button('ON').click();
   await expect(mode).toHaveValue('11');
 
-  await page.reload();
+  await kite.restart();
   await kite.button(/^Bluetooth gaming headset/).click();
   await expect(music).toHaveAttribute('aria-pressed', 'true');
   await home.getByRole('button', { name: 'Lighting settings' }).click();

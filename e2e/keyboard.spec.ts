@@ -1,12 +1,6 @@
-import type { Locator } from '@playwright/test';
-import { expect, forGames, test } from './kite';
+import { expect, test } from './kite';
 
 const NAME = 'One-handed mechanical gaming keyboard';
-
-const centreOf = async (thing: Locator) => {
-  const { x = 0, y = 0, width = 0, height = 0 } = (await thing.boundingBox()) ?? {};
-  return { x: x + width / 2, y: y + height / 2 };
-};
 
 test('a keyboard is found, connected and read, and comes back by itself', async ({ kite }) => {
   await kite.enter();
@@ -27,36 +21,11 @@ test('a keyboard is found, connected and read, and comes back by itself', async 
   await expect(kite.text('K103A')).toBeVisible();
 });
 
-test('pressed keys touch a game where its layout has them, wherever the player moves them', async ({
-  kite,
-  page,
-}) => {
-  await kite.enter({ settings: forGames });
+test('the keys over a game go with their keyboard', async ({ kite, page }) => {
+  await kite.startFirstGame(NAME);
   const keyboard = await kite.bench('VarnelKite_k20');
-  await kite.connect(NAME);
-  await kite.readGuide();
-  await kite.button('Add Games').click();
-  await kite.button('Lantern Race').click();
-
-  const overlay = page.getByRole('region', { name: 'Keyboard' });
-  const key = overlay.getByRole('button', { name: 'Q', exact: true });
-  const touches = page.getByRole('list', { name: 'Touches' }).getByRole('listitem');
-  const pressAndCompare = async () => {
-    await keyboard.getByRole('button', { name: 'Q', exact: true }).click();
-    const [touch, wanted] = [await centreOf(touches.locator('span')), await centreOf(key)];
-    expect(Math.hypot(touch.x - wanted.x, touch.y - wanted.y)).toBeLessThan(3);
-  };
-  await kite.comes(key);
-  await pressAndCompare();
-
-  await overlay.getByRole('button', { name: 'Move keys' }).click();
-  await key.dragTo(overlay, { force: true, targetPosition: { x: 600, y: 300 } });
-  await overlay.getByRole('button', { name: 'Save' }).click();
-  await expect(keyboard).toContainText(/tap 600, 300/);
-  await pressAndCompare();
-
   await keyboard.getByRole('switch', { name: 'On and near' }).uncheck();
-  await expect(overlay).toBeHidden();
+  await expect(page.getByRole('region', { name: 'Keyboard' })).toBeHidden();
   await kite.button('Back to the app').click();
   await expect(page.getByRole('main').filter({ hasText: 'Lantern Race' })).toContainText(
     'Disconnect',

@@ -16,14 +16,6 @@ const permissions = Object.fromEntries(
   Object.keys(defaultSettings.permissions).map((permission) => [permission, 'granted']),
 );
 
-/** What a phone must allow before accessories lay their keys over its games. */
-export const forGames = {
-  overlayPermission: true,
-  backgroundStart: true,
-  usbDebugging: true,
-  switchAppService: true,
-};
-
 /** What is set before the app starts for the first time. */
 interface Before {
   settings?: Partial<PhoneSettings>;
@@ -50,7 +42,9 @@ export class Kite {
     return section;
   }
 
-  button = (name: string | RegExp) => this.page.getByRole('button', { name, exact: true });
+  /** A button that can be touched: covered pages stay, and often have one of the same name. */
+  button = (name: string | RegExp) =>
+    this.page.getByRole('button', { name, exact: true }).and(this.page.locator(':not([inert] *)'));
   text = (text: string | RegExp) => this.page.getByText(text, { exact: true });
 
   /** Starts the app on a new phone, where its questions are answered and its terms accepted. */
@@ -66,8 +60,17 @@ export class Kite {
         localStorage[name] ??= JSON.stringify(record);
     }, kept);
     await this.page.goto('/');
-    await expect(this.button('Add')).toBeVisible();
+    await this.isReady();
   }
+
+  /** Starts the app anew, which then shows what the phone and the accessories have kept. */
+  async restart() {
+    await this.page.reload();
+    await this.isReady();
+  }
+
+  /** The earbuds that every phone is paired with have come, and with them another front page. */
+  private isReady = () => expect(this.page.getByRole('navigation')).toBeVisible();
 
   /** Finds and connects a product, and opens its page. */
   async connect(product: string | RegExp) {
@@ -91,15 +94,25 @@ export class Kite {
   async hold() {
     const { clock } = this.page;
     // Time goes on until the clock hears of it.
-    const soon = () => this.page.evaluate(() => Date.now() + 500);
+    const soon = () => this.page.evaluate(() => Date.now() + 100);
     await expect(async () => clock.pauseAt(await soon())).toPass();
   }
 
-  /** Waits for what takes the app a while: in its own time, which a busy machine doesn't stretch. */
-  async comes(what: Locator, seconds = 60) {
+  /** Does within a moment of the app's time what may take a busy machine seconds. */
+  async atOnce(deeds: () => Promise<unknown>) {
     await this.hold();
-    for (let second = 0; second < seconds && !(await what.isVisible()); second++)
-      await this.pass(1000);
+    await deeds();
+    await this.page.clock.resume();
+  }
+
+  /**
+   * Waits for what takes the app a while: in its own time, which a busy machine doesn't stretch. What
+   * lasts for less than a second needs shorter steps, in milliseconds.
+   */
+  async comes(what: Locator, step = 1000) {
+    await this.hold();
+    for (let time = 0; time < 60_000 && !(await what.isVisible()); time += step)
+      await this.pass(step);
     await this.page.clock.resume();
     await expect(what).toBeVisible();
   }
@@ -115,7 +128,8 @@ export class Kite {
 
   /** Connects an accessory that lays keys over games, on a phone that allows that, and starts one. */
   async startFirstGame(product: string) {
-    await this.enter({ settings: forGames });
+    const allowed = { overlayPermission: true, backgroundStart: true };
+    await this.enter({ settings: { ...allowed, usbDebugging: true, switchAppService: true } });
     await this.connect(product);
     await this.readGuide();
     await this.button('Add Games').click();
@@ -137,6 +151,14 @@ export class Kite {
     await mouse.move((from.x + to.x) / 2, (from.y + to.y) / 2, { steps: 3 });
     await mouse.move(to.x, to.y, { steps: 3 });
     await mouse.up();
+  }
+
+  /** Drags something by so much; answers where its centre should be then. */
+  async move(thing: Locator, by: Place) {
+    const from = await this.placeOf(thing);
+    const to = { x: from.x + by.x, y: from.y + by.y };
+    await this.drag(from, to);
+    return to;
   }
 
   /** The phone's back key. */

@@ -72,7 +72,7 @@ for (const { product, accessory, overlay, key, interval, plays } of accessories)
     await sheet.getByRole('button', { name: 'Save' }).click();
 
     await expect(bench).toContainText(plays);
-    await page.reload();
+    await kite.restart();
     await kite.button(product).click();
     await kite.button('Start Lantern Race').click();
     const touched = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: key });

@@ -28,9 +28,11 @@ onPhone(
     await kite.button('Varnel Kite Tonelet').tap();
     await kite.button(/^Touch Event/).tap();
     await expect(heading('Touch Event')).toBeVisible();
-    await kite.button('Back').last().tap({ trial: true });
-    await page.touchscreen.tap(28, 28);
-    await page.touchscreen.tap(28, 28);
+    await kite.button('Back').tap({ trial: true });
+    await kite.atOnce(async () => {
+      await page.touchscreen.tap(28, 28);
+      await page.touchscreen.tap(28, 28);
+    });
     await expect(heading('Touch Event')).toHaveCount(0);
     await expect(heading('Bluetooth gaming headset')).toBeVisible();
     await swipe(5, 500, 250, 0);

@@ -2,7 +2,6 @@ import { expect, test } from './kite';
 
 test('a cooler is found and connected, and comes back until the phone lets it go', async ({
   kite,
-  page,
 }) => {
   await kite.enter();
   const cooler = await kite.bench('Varnel Kite Chillvane 4pro');
@@ -17,12 +16,14 @@ test('a cooler is found and connected, and comes back until the phone lets it go
   await product.click();
   await kite.button('Connect Now').click();
   await expect(kite.button('Finish')).toBeVisible();
-  await cooler.getByRole('button', { name: 'Drop' }).click();
-  await expect(kite.text('Connection error')).toBeVisible();
+  await kite.atOnce(async () => {
+    await cooler.getByRole('button', { name: 'Drop' }).click();
+    await kite.comes(kite.text('Connection error'), 100);
+  });
   await kite.button('Finish').click();
   await expect(kite.text('Firmware version')).toBeVisible();
 
-  await page.reload();
+  await kite.restart();
   await kite.button(/^Chill Vane 4Pro/).click();
   await kite.button('Disconnect').click();
   await kite.button('Setting').click();

@@ -29,15 +29,11 @@ for (const { overlay, product, accessory, key } of accessories)
         const [touch, place] = [await centreOf(touched), await centreOf(drawn)];
         expect(Math.hypot(touch.x - place.x, touch.y - place.y)).toBeLessThan(3);
       }).toPass();
-    await expect(drawn).toBeVisible({ timeout: 10_000 });
+    await expect(drawn).toBeVisible();
     await expectTouchOnKey();
 
     await window.getByRole('button', { name: 'Move keys' }).click();
-    const { x, y } = await centreOf(drawn);
-    await page.mouse.move(x, y);
-    await page.mouse.down();
-    await page.mouse.move(x - 60, y + 80, { steps: 3 });
-    await page.mouse.up();
+    await kite.move(drawn, { x: -60, y: 80 });
     await window.getByRole('button', { name: 'Save' }).click();
     await expectTouchOnKey();
   });

@@ -36,15 +36,6 @@ const colorOf = (picture: Locator) =>
     return red > blue ? 'red' : 'blue';
   });
 
-async function drag(page: Page, key: Locator, by: { x: number; y: number }) {
-  const { x, y } = await centreOf(key);
-  await page.mouse.move(x, y);
-  await page.mouse.down();
-  await page.mouse.move(x + by.x, y + by.y, { steps: 3 });
-  await page.mouse.up();
-  return { x: x + by.x, y: y + by.y };
-}
-
 for (const { product, accessory, overlay, key } of [
   { product: 'RavoViv 3 L', accessory: 'HQ19', overlay: 'Gamepad', key: 'LB' },
   {
@@ -94,16 +85,16 @@ for (const { product, accessory, overlay, key } of [
     const picture = page.locator('main img[src^="blob:"]').last();
     expect(await colorOf(picture)).toBe('blue');
     const laid = page.locator('main').last().getByRole('button', { name: key, exact: true });
-    const inApp = await drag(page, laid, { x: -40, y: 90 });
+    const inApp = await kite.move(laid, { x: -40, y: 90 });
     await saveAndStart();
     await expectTouchAt(inApp);
 
     await window.getByRole('button', { name: 'Move keys' }).click();
-    const overGame = await drag(page, drawn, { x: 70, y: 60 });
+    const overGame = await kite.move(drawn, { x: 70, y: 60 });
     await window.getByRole('button', { name: 'Save' }).click();
     await expectTouchAt(overGame);
     await kite.button('Back to the app').click();
-    await page.reload();
+    await kite.restart();
     await kite.button(product).click();
     await kite.bench(accessory);
     await start();

@@ -21,7 +21,7 @@ test('the EK41 earbuds keep what their card sets, refuse it, and go away', async
   await expect(refusal).not.toBeChecked();
   await isShown('Transparent');
 
-  await page.reload();
+  await kite.restart();
   await isShown('Transparent');
   await earbuds.getByRole('switch', { name: 'On and near' }).uncheck();
   await expect(card).toBeHidden();

@@ -15,7 +15,7 @@ test('an update of the app is offered at its start and when a user asks', async 
   await kite.enter();
   await choose(kite, 'Update of the app', 'On offer');
   await choose(kite, 'Update checks, older', 'Out of reach');
-  await page.reload();
+  await kite.restart();
   const sheet = page.getByRole('dialog');
   await expect(sheet).toContainText('New Version 1.1.0');
   await kite.button('Remind later').click();
@@ -25,7 +25,8 @@ test('an update of the app is offered at its start and when a user asks', async 
   for (const fault of faults) {
     await choose(kite, 'Update checks', fault);
     await check.click();
-    await expect(kite.text(/try again/).first()).toBeVisible();
+    await expect(kite.text(/try again/)).toBeVisible();
+    await expect(kite.text(/try again/)).toBeHidden();
   }
   await expect(kite.text('This is the latest version')).toHaveCount(0);
   await choose(kite, 'Update checks', 'Takes 5 s');
@@ -50,14 +51,16 @@ test('a silent service is given up when the spinner goes', async ({ kite, page }
   await kite.enter();
   await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
   await choose(kite, 'Update checks', 'Falls silent');
-  await kite.button(/^Check for updates/).click();
   const spinner = page.getByRole('dialog');
-  await expect(spinner).toBeVisible();
-  await kite.pass(39_000);
-  await expect(spinner).toBeVisible();
-  await kite.pass(1500);
-  await expect(spinner).toHaveCount(0);
-  await expect(kite.text(/try again/)).toBeVisible();
+  await kite.atOnce(async () => {
+    await kite.button(/^Check for updates/).click();
+    await expect(spinner).toBeVisible();
+    await kite.pass(39_000);
+    await expect(spinner).toBeVisible();
+    await kite.pass(1500);
+    await expect(spinner).toHaveCount(0);
+    await expect(kite.text(/try again/)).toBeVisible();
+  });
 });
 
 test('the earbuds learn of their firmware and voices once the services can tell', async ({
@@ -98,11 +101,10 @@ test('a voice pack that does not come whole is not installed', async ({ kite, pa
     await kite.button(/^Use /).first().click();
     if (fault === 'Falls silent') {
       await expect(sheet).toContainText('50 %');
-      await page.clock.fastForward(45_000);
     }
-    await expect(kite.text('Failed to download the firmware package')).toBeVisible();
+    await kite.comes(kite.text('Failed to download the firmware package'));
     await expect(sheet).toHaveCount(0);
     await choose(kite, service, 'Works');
-    await page.reload();
+    await kite.restart();
   }
 });
