@@ -3,7 +3,7 @@ import type { ComponentChildren } from 'preact';
 import { back } from '../navigation/navigation';
 import styles from './white_app_bar.module.css';
 
-interface WhiteAppBarProps {
+export interface WhiteAppBarProps {
   title: string;
   /** At the right end. */
   actions?: ComponentChildren;

@@ -127,11 +127,13 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
     .filter(Boolean)
     .join(' ');
 
-  // The focus comes in with the entry, and goes back where it was when that leaves.
+  // The focus comes in with the entry, to the field that asks for it if there is one, and goes back
+  // where it was when that leaves.
   const focusedBefore = useRef<Element>(null);
   useLayoutEffect(() => {
     if (!leaving) focusedBefore.current = document.activeElement;
-    const next = leaving ? focusedBefore.current : surface.current;
+    const field = surface.current?.querySelector('[autofocus]');
+    const next = leaving ? focusedBefore.current : (field ?? surface.current);
     (next as HTMLElement | null)?.focus({ preventScroll: true });
   }, [leaving]);
 
