@@ -1,5 +1,6 @@
-import type { Accessory } from '../accessories/accessory';
 import { pause } from '../phone/pause';
+import type { SimulatedPhone } from '../phone/simulated_phone';
+import type { TextStore } from '../phone/storage';
 import { configuration, signedConfiguration } from './configuration';
 import { documents } from './documents';
 import { spoil } from './envelope';
@@ -8,10 +9,16 @@ import { appInformation, gameSearch } from './games';
 import { FILES, Library } from './library';
 import { manuals } from './manuals';
 import { news } from './news';
+import { profiles } from './profiles';
 import { soundList } from './sound_list';
-import type { Condition, Service, Switches } from './switches';
+import { type Condition, type Service, type Switches, switchesOf } from './switches';
 
-type Backend = (request: Request, switches: Switches, library: Library) => Promise<Response>;
+type Backend = (
+  request: Request,
+  switches: Switches,
+  library: Library,
+  texts: TextStore,
+) => Promise<Response>;
 
 /** Where each service stands; the first address that fits counts. */
 const backends: [address: string, service: Service, backend: Backend][] = [
@@ -25,7 +32,14 @@ const backends: [address: string, service: Service, backend: Backend][] = [
   ['https://manuals.kitehangar.example/', 'documents', manuals],
   ['https://manuals-en.kitehangar.example/', 'documents', manuals],
   [`${FILES}/`, 'files', files],
+  ['http://profiles.kitehangar.example:8080/', 'profiles', profiles],
 ];
+
+/** What comes from elsewhere, so that the request never reaches its service. */
+const strangers: Partial<Record<Condition, () => Response>> = {
+  fails: () => new Response(null, { status: 500 }),
+  webPage: () => new Response('<!doctype html><title>Sign in to this network</title>'),
+};
 
 const SLOW_TIME = 5000;
 const PIECE = 16384;
@@ -36,12 +50,16 @@ export function backendAt(url: string) {
   const found = backends.find(([address]) => url.startsWith(address));
   if (!found) return undefined;
   const [, service, backend] = found;
-  return async (request: Request, switches: Switches, accessories: Accessory[]) => {
+  return async (request: Request, { texts, accessories }: SimulatedPhone) => {
+    const switches = switchesOf(texts).value;
     const condition = switches[service];
     if (condition === 'away') throw new TypeError('Connection refused');
+    const stranger = strangers[condition];
+    if (stranger) return stranger();
     if (condition === 'slow') await pause(SLOW_TIME);
     if (condition === 'refuses') disguise(request);
-    const response = await backend(request, switches, await Library.of(accessories)).catch(
+    const library = await Library.of(accessories);
+    const response = await backend(request, switches, library, texts).catch(
       (error) => new Response(String(error), { status: 400 }),
     );
     return deliver(await spoil(response, condition), condition);
@@ -71,5 +89,6 @@ async function deliver(response: Response, condition: Condition) {
     },
   });
   const headers = condition === 'unannounced' ? undefined : { 'Content-Length': `${bytes.length}` };
-  return new Response(body, { status: response.status, headers });
+  const status = condition === 'created' ? 201 : response.status;
+  return new Response(body, { status, headers });
 }

@@ -13,6 +13,9 @@ export type Condition =
   | 'incomplete'
   | 'astray'
   | 'refuses'
+  | 'created'
+  | 'fails'
+  | 'webPage'
   | 'away';
 export type Offer = 'none' | 'offered' | 'forced';
 
@@ -26,6 +29,7 @@ const initialSwitches = {
   soundList: 'works' as Condition,
   documents: 'works' as Condition,
   files: 'works' as Condition,
+  profiles: 'works' as Condition,
   offers: {} as Record<string, Offer>,
 };
 export type Switches = typeof initialSwitches;

@@ -19,6 +19,7 @@ const services: Record<Service, string> = {
   soundList: 'Voice packs',
   documents: 'Documents',
   files: 'Files',
+  profiles: 'Partner profiles',
 };
 
 const conditions: Record<Condition, string> = {
@@ -32,6 +33,9 @@ const conditions: Record<Condition, string> = {
   incomplete: 'Missing fields',
   astray: 'Files named ".."',
   refuses: 'Refuses the app',
+  created: 'Status 201',
+  fails: 'Status 500',
+  webPage: 'Web page instead',
   away: 'Out of reach',
 };
 

@@ -9,8 +9,8 @@ export function serveDeviceInfo(phone: SimulatedPhone) {
   phone.serve<DeviceInfoMethods>('phone/device_info', {
     packageInfo: () => ({ version: settings.value.appVersion, buildNumber: '1' }),
     androidDeviceInfo() {
-      const { manufacturer, model, release, codename } = settings.value;
-      return { manufacturer, model, release, codename };
+      const { manufacturer, model, release, codename, display } = settings.value;
+      return { manufacturer, model, release, codename, display };
     },
     displayModes: () => [
       { id: 0, width: 0, height: 0, refreshRate: 0 },

@@ -5,7 +5,6 @@ import type {
   HttpProgress,
   PhoneRequest,
 } from '../../src/plugins/http/http';
-import { switchesOf } from '../backends/switches';
 import type { SimulatedPhone } from './simulated_phone';
 
 /**
@@ -14,7 +13,6 @@ import type { SimulatedPhone } from './simulated_phone';
  */
 export function serveHttp(phone: SimulatedPhone) {
   const running = new Map<number, AbortController>();
-  const switches = switchesOf(phone.texts);
 
   async function needNetwork() {
     const connectivity = await phone.invoke('phone/device_info', 'connectivity');
@@ -25,7 +23,7 @@ export function serveHttp(phone: SimulatedPhone) {
     await needNetwork();
     const { backendAt } = await import('../backends/backends');
     const backend = backendAt(request.url);
-    return backend ? backend(request, switches.value, phone.accessories) : fetch(request);
+    return backend ? backend(request, phone) : fetch(request);
   }
 
   async function exchange(

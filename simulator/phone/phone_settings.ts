@@ -36,6 +36,7 @@ export interface PhoneSettings {
   model: string;
   release: string;
   codename: string;
+  display: string;
   /** Hertz, in the order in which the phone lists its display modes. */
   refreshRates: string;
   /** The id of the display mode that the app has chosen; 0 leaves it to the phone. */
@@ -69,6 +70,7 @@ export const defaultSettings: PhoneSettings = {
   model: 'Bench One',
   release: '14',
   codename: 'REL',
+  display: 'BENCH.14.0617',
   refreshRates: '60, 120',
   displayMode: 0,
 };

@@ -9,6 +9,7 @@ export const StorageManager = {
   model: '',
   release: '',
   codename: '',
+  display: '',
   applicationDocumentsDirectory: '',
   /** Whether this phone model supports the gamepad without the activation step. */
   supportVkGamePad: false,

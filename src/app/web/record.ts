@@ -37,3 +37,11 @@ export function readFitting<S extends Shape>(value: unknown, shape: S): Fields<S
       .map(([name]) => [name, given[name]]),
   ) as Fields<S>;
 }
+
+/** Reads a record that is of use only as a whole. */
+export function readWhole<S extends Shape>(value: unknown, shape: S) {
+  const fields = readFields(value, shape);
+  for (const name of Object.keys(shape))
+    if (!(name in fields)) throw new TypeError(`${name} is missing`);
+  return fields as Required<Fields<S>>;
+}

@@ -11,6 +11,8 @@ export interface AndroidDeviceInfo {
   /** The system's version as people say it, such as "14". */
   release: string;
   codename: string;
+  /** The system's build, as the phone's settings show it. */
+  display: string;
 }
 
 export interface DisplayMode {

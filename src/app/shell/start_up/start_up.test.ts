@@ -44,7 +44,11 @@ test('without consent the app starts at once, in the phone’s language, and kee
   const { permitted, took, StorageManager, S } = await boot();
   expect(permitted).toBe(true);
   expect(took).toBeLessThan(100);
-  expect(StorageManager).toMatchObject({ deviceId: '5f0c2e9a71d84b36', model: 'Bench One' });
+  expect(StorageManager).toMatchObject({
+    deviceId: '5f0c2e9a71d84b36',
+    model: 'Bench One',
+    display: 'BENCH.14.0617',
+  });
   expect(S.equipment).toBe('装备');
   expect(await preferred()).toEqual({});
   expect(await keyValueFile()).toBe('{}');

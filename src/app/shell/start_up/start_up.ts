@@ -77,6 +77,7 @@ async function initStorage() {
   StorageManager.release = phone?.release ?? '';
   StorageManager.model = phone?.model ?? '';
   StorageManager.codename = phone?.codename ?? '';
+  StorageManager.display = phone?.display ?? '';
 
   if (StorageManager.manufacturer !== 'varnelkite') {
     void attempt('overlay file', () => FloatingWindowGamePad.pushFile());
