@@ -1,17 +1,50 @@
-import { ChangeNotifier } from '../app/kit/change_notifier';
+import { LowEnergyAccessory } from '../app/bluetooth/low_energy_accessory';
 import { once } from '../app/kit/once';
-import type { ConnectionState } from '../plugins/bluetooth_le/bluetooth_le';
+import type { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
+import { advertisedNames, type Device, deviceCalled, type KnownDevice } from './pad/devices';
+import type { Pad } from './pad/pad';
 
-/** The partner pad as the screens see it. */
-export class GamepadBleModel extends ChangeNotifier {
-  private static made?: GamepadBleModel;
+/** Finds and connects the partner's pads, one at a time. What is said to a pad lies in its `Pad`. */
+export class GamepadBleModel extends LowEnergyAccessory {
+  /** The connected pad, once its code has come. A pad that has gone stays here, closed, until the next. */
+  pad?: Pad;
+  protected override readonly tag = 'GamepadBleModel';
+  protected override readonly offersFirst = true;
+  /** The one that the user looks for. */
+  private wanted?: KnownDevice;
 
-  static get instance() {
-    GamepadBleModel.made ??= new GamepadBleModel();
-    return GamepadBleModel.made;
+  /** The connected pad, or the one that the user looks for, or else the last one. */
+  get curDevice(): Device {
+    return (!this.connected && this.wanted) || deviceCalled(this.deviceName);
   }
 
-  connectionState: ConnectionState = 'disconnected';
+  /** Looks for a pad for the user, until `endSearch`. */
+  lookFor(device: KnownDevice) {
+    this.wanted = device;
+    this.search();
+  }
+
+  override endSearch() {
+    this.wanted = undefined;
+    super.endSearch();
+  }
+
+  protected get names() {
+    return this.wanted ? [advertisedNames[this.wanted]] : Object.values(advertisedNames);
+  }
+
+  protected override async onServicesDiscovered(device: BleDevice) {
+    const { Pad } = await import('./pad/pad');
+    if (this.device !== device) return;
+    this.pad?.close();
+    this.pad = new Pad(this.curDevice);
+    this.notifyListeners();
+    await this.pad.open(device);
+  }
+
+  protected override connectStatChange(connected: boolean) {
+    if (!connected) this.pad?.close();
+  }
 }
 
-export const gamepadBleModel = once(() => GamepadBleModel.instance);
+export const gamepadBleModel = once(() => new GamepadBleModel());

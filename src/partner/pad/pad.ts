@@ -1,0 +1,178 @@
+import { firstValueFrom, ReplaySubject, Subject, timeout } from 'rxjs';
+import { frameOf } from '../../app/bluetooth/packets';
+import { ChangeNotifier } from '../../app/kit/change_notifier';
+import { pause } from '../../app/kit/pause';
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import type { Device } from './devices';
+import { hexOf, PadConnection, say } from './pad_connection';
+import { Command, isReplyTo, questions, valuesIn } from './pad_frames';
+import { RecordReader, recordValues } from './record_reader';
+
+/** Milliseconds that whoever needs the pad's id waits for it. */
+const PATIENCE = 5000;
+/** Milliseconds until an unanswered question is asked again. */
+const UNTIL_NEXT_TRY = 5000;
+const TRIES = 10;
+
+/**
+ * One connection with a pad, and all that the pad has told in it. The next connection is another
+ * object, so that nothing of one pad is ever taken for another's.
+ */
+export class Pad extends ChangeNotifier {
+  /** The number of the pad's protocol; 0 until it is known. */
+  zkmVersion = 0;
+  devUuid = '';
+  firmwareVersion = '';
+  battery = '';
+  isXinput = false;
+  /** 0 for 1000 reports a second, 1 for 500, 2 for 250. */
+  dpiLevel = 0;
+  /** The configuration that the pad told last, asked or not. It is replaced, never changed. */
+  record: readonly number[] = [];
+  motorSpeedIdx = 0;
+  turboSpeedIdx = 0;
+  /** Whatever the pad says, until it goes. */
+  readonly told = new Subject<Uint8Array>();
+
+  private readonly connection = new PadConnection();
+  private readonly ids = new ReplaySubject<string>(1);
+  private readonly reader = new RecordReader();
+  private reading?: Promise<void>;
+
+  constructor(readonly curDevice: Device = 'devNone') {
+    super();
+  }
+
+  /** The pad has gone. What it told stays here, for those who still show it. */
+  get closed() {
+    return this.connection.closed;
+  }
+
+  /** The pad's id, once lists and transfers can begin. Fails when the pad goes or stays silent. */
+  get known() {
+    return firstValueFrom(this.ids.pipe(timeout(PATIENCE)));
+  }
+
+  get configLength() {
+    return this.record.length;
+  }
+
+  /** The length of a full packet. */
+  get subpackageLength() {
+    if (this.curDevice === 'devPrismo2') return 20;
+    return this.zkmVersion < 54 ? 48 : 72;
+  }
+
+  /** The length of a macro's step. */
+  get macrosItemLen() {
+    if (this.zkmVersion < 49) return 7;
+    return this.zkmVersion < 53 ? 6 : 10;
+  }
+
+  /** Ends when the pad can be spoken to, and fails when it can't. */
+  async open(device: BleDevice) {
+    await this.connection.open(device, (bytes) => this.receive(bytes));
+    void this.readAll();
+  }
+
+  close() {
+    this.connection.unsubscribe();
+    this.told.complete();
+    this.ids.complete();
+    this.notifyListeners();
+  }
+
+  write(frame: number[]) {
+    return this.connection.write('frames', frame);
+  }
+
+  /** Holds off all other whole transfers meanwhile. Single frames need no turn. */
+  alone<T>(work: () => Promise<T>) {
+    return this.connection.alone(work);
+  }
+
+  /** Asks the pad for all that it tells of itself. Never fails: ends when the id is known, or can't be. */
+  readAll() {
+    this.reading ??= this.askAll().finally(() => {
+      this.reading = undefined;
+    });
+    return this.reading;
+  }
+
+  /** Lets the pad report its keys. Nothing ends that but the connection. */
+  testModeSwitch() {
+    return this.write(frameOf(Command.testMode, [1]));
+  }
+
+  async getInputModel() {
+    await this.ask(questions.inputMode);
+    if (this.isXinput) await this.ask(questions.reportRate);
+  }
+
+  /** Lets the pad tell its configuration, and answers it whole. */
+  async getDeviceConfig() {
+    const { record } = this;
+    const isReply = () => this.record !== record;
+    await this.connection.exchange({ frames: [questions.record], isReply });
+    return this.record;
+  }
+
+  /** Sets how often the pad reports, for good. Fails when the pad isn't reached. */
+  async writeDpiConfig(level: number) {
+    await this.write(frameOf(Command.reportRate, [level & 0x0f]));
+    void this.writeDevice().catch(say);
+    void this.insist(() => this.ask(questions.reportRate));
+  }
+
+  /** Lets the pad keep what it was sent. */
+  writeDevice() {
+    return this.write(frameOf(Command.commit, [0]));
+  }
+
+  /** Each answer names its command, so that no question waits for another or for a transfer. */
+  private ask(frame: number[]) {
+    const isReply = (bytes: Uint8Array) => isReplyTo(frame, bytes);
+    return this.connection.exchange({ frames: [frame], isReply });
+  }
+
+  /** Tries again when the pad says nothing. Answers nothing when all was in vain. */
+  private async insist<T>(question: () => Promise<T>) {
+    for (let tries = 0; tries < TRIES && !this.closed; tries++) {
+      try {
+        return await question();
+      } catch (error) {
+        say(error);
+        await pause(UNTIL_NEXT_TRY);
+      }
+    }
+    return undefined;
+  }
+
+  private async askAll() {
+    const version = await this.insist(() => this.ask(questions.zkmVersion));
+    const id = version && (await this.insist(() => this.ask(questions.id)));
+    // Without a firmware version the pad stays without an id.
+    if (!id || !this.connection.find('firmwareVersion')) return;
+    void this.insist(() => this.getInputModel());
+    const firmware = await this.insist(() => this.connection.read('firmwareVersion'));
+    if (!firmware) return;
+    void this.insist(() => this.ask(questions.battery));
+    void this.insist(() => this.getDeviceConfig());
+    const devUuid = hexOf(id.subarray(3, 11)).join('');
+    this.keep({ devUuid, firmwareVersion: String.fromCharCode(...firmware) });
+    this.ids.next(devUuid);
+  }
+
+  private receive(bytes: Uint8Array) {
+    const record = this.reader.take(bytes);
+    this.keep(record ? recordValues(record, this.zkmVersion) : valuesIn(bytes));
+    if (bytes.length) this.told.next(bytes);
+  }
+
+  /** Tells the listeners, if anything is new. */
+  private keep(values: Partial<Pad> = {}) {
+    const isNew = Object.entries(values).some(([name, value]) => Reflect.get(this, name) !== value);
+    Object.assign(this, values);
+    if (isNew) this.notifyListeners();
+  }
+}

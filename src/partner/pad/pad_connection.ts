@@ -1,0 +1,45 @@
+import { GattConnection } from '../../app/bluetooth/gatt_connection';
+import { Log } from '../../app/kit/log';
+import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+
+const uuids = {
+  frames: '0000ffe1-0000-1000-8000-00805f9b34fb',
+  replies: '0000ffe2-0000-1000-8000-00805f9b34fb',
+  firmwareVersion: '00002a26-0000-1000-8000-00805f9b34fb',
+};
+
+export const say = (message: unknown) => Log.i('GamepadBleModel', message);
+
+export const hexOf = (bytes: ArrayLike<number>) =>
+  Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0'));
+
+/** Frames that come too early wait until the pad can take them; when it never can, they fail. */
+export class PadConnection extends GattConnection<'firmwareVersion'> {
+  private isReady = false;
+  private ready = Promise.resolve();
+
+  constructor() {
+    super(uuids);
+  }
+
+  open(device: BleDevice, take: (bytes: Uint8Array) => void) {
+    this.ready = this.setUp(device, take);
+    return this.ready;
+  }
+
+  override async write(to: keyof typeof uuids, frame: number[]) {
+    if (!this.isReady) say('等待初始化完成');
+    await this.ready;
+    say('写入');
+    say(`[${hexOf(frame).join(', ').toUpperCase()}]`);
+    const isQuick = this.find(to)?.properties.writeWithoutResponse === true;
+    await super.write(to, frame, { withoutResponse: isQuick });
+  }
+
+  private async setUp(device: BleDevice, take: (bytes: Uint8Array) => void) {
+    await this.discover(device);
+    await this.listen('replies', take);
+    this.isReady = true;
+    say('完成 initGattServices');
+  }
+}
