@@ -5,6 +5,8 @@ import { S } from '../../app/text/partner_s';
 import { addressOf } from '../../app/web/base_http';
 import { asObject } from '../../app/web/record';
 import { http } from '../../plugins/http/http';
+import { deviceName } from '../pad/definitions';
+import type { Pad } from '../pad/pad';
 import { DeviceBuildDataUtil } from './device_build_data_util';
 import {
   type ConfigEntry,
@@ -85,19 +87,8 @@ export function userLogin() {
   return ask('userLogin', phone, done);
 }
 
-const deviceNames: Record<string, string> = {
-  devPrismo2: 'Varnel Kite Gamepad GP71',
-  devPrismo2Lite: 'GLOAM HERON',
-};
-
 /** What the server wants to know of a pad. */
-interface ProfiledPad {
-  curDevice: string;
-  devUuid: string;
-  firmwareVersion: string;
-  zkmVersion: number;
-}
-
+type ProfiledPad = Pick<Pad, 'curDevice' | 'devUuid' | 'firmwareVersion' | 'zkmVersion'>;
 type NewConfig = Pick<ConfigEntry, 'configName' | 'configJson'>;
 
 /** The profiles that the server keeps for this phone and a pad that has told its id. */
@@ -142,7 +133,7 @@ export function profilesOf(pad: ProfiledPad) {
         configName,
         configType: String(configType),
         firmwareVersion,
-        deviceModel: deviceNames[pad.curDevice],
+        deviceModel: deviceName(pad.curDevice),
         zkmVersion,
         configJson,
       };
