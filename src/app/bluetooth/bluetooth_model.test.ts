@@ -152,6 +152,10 @@ test('a failed attempt ends, and the next one can begin', async () => {
   void model.connect(device);
   await pass(34);
   expect(shown()).toEqual(['connect now', 'connecting']);
+  chillvane.inReach.next(false);
+  await pass(1);
+  expect(shown()).toEqual(['scanning', 'connect now', 'disconnected']);
+  chillvane.inReach.next(true);
   await pass(1);
   expect(shown()).toEqual(['connect now', 'disconnected']);
 

@@ -107,9 +107,11 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     } catch (error) {
       Log.i(this.tag, error);
       if (connection.closed || this.connected) return;
+      // The phone may reach it only as the one that it hears anew.
+      if (this.isAsking) return this.search();
       this.connectionState = 'disconnected';
       this.notifyListeners();
-      if (!this.isAsking) this.follow();
+      this.follow();
     }
   }
 

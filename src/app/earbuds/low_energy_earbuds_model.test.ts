@@ -163,7 +163,7 @@ test('earbuds that don’t answer can be tried again after ten seconds', async (
   await connect(plusModel);
   await pass(7900);
   expect(plusModel.state).toBe('CONNECTING');
-  await pass(100);
+  await pass(1100);
   expect(plusModel.state).toBe('SCANEND');
   plus.silent = false;
   plusModel.connect();
