@@ -31,6 +31,7 @@ const backends: [address: string, service: Service, backend: Backend][] = [
   ['https://documents.kitehangar.example/', 'documents', documents],
   ['https://manuals.kitehangar.example/', 'documents', manuals],
   ['https://manuals-en.kitehangar.example/', 'documents', manuals],
+  ['https://pad-manuals', 'documents', manuals],
   [`${FILES}/`, 'files', files],
   ['http://profiles.kitehangar.example:8080/', 'profiles', profiles],
 ];

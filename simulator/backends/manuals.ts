@@ -1,6 +1,6 @@
 import type { Switches } from './switches';
 
-const chapters = {
+const earbuds = {
   en: [
     [
       'Operation instructions',
@@ -25,12 +25,30 @@ const chapters = {
   ],
 };
 
-/** The printed manuals: the overseas storage has the English ones. */
+const pads = {
+  en: [
+    ['Varnel Kite GP71', 'A sample for the simulated phone.'],
+    [
+      'Connecting',
+      'Hold the home key for three seconds, until its light blinks.',
+      'By cable, the pad reports up to a thousand times a second.',
+    ],
+    ['Keys at the back', 'M1 to M4 play your macros, or act as any other key.'],
+  ],
+  zh: [
+    ['Moss Wraith手柄', '这是模拟手机的示例。'],
+    ['连接', '长按主页键三秒，直至指示灯闪烁。', '有线连接时，手柄每秒最多上报一千次。'],
+    ['背部按键', 'M1 至 M4 可执行宏，也可映射为其他按键。'],
+  ],
+};
+
+/** The printed manuals. Chinese ones lie where the name of the store has no addition. */
 export async function manuals(request: Request, { documents }: Switches) {
   if (documents === 'refuses') return new Response(null, { status: 403 });
   const { hostname, pathname } = new URL(request.url);
   if (!pathname.endsWith('.pdf')) return new Response(null, { status: 404 });
-  return new Response(pdf(hostname.includes('-en') ? chapters.en : chapters.zh));
+  const { en, zh } = hostname.startsWith('pad-') ? pads : earbuds;
+  return new Response(pdf(hostname.includes('manuals-') ? en : zh));
 }
 
 /** A PDF file with a page for each chapter: a title on a coloured bar, and lines under it. */

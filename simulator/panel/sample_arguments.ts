@@ -88,6 +88,13 @@ export const sampleArguments: { [Name in RouteName]: Parameters<Routes[Name]> } 
   twsEK50EarphoneVoice: [],
   twsEK50EarphoneVoiceChange: [],
   twsEK50EarphoneInstruction: [],
+  prismoScreen: [],
+  prismoLightConfig: [],
+  prismoDeviceConfig1s: [],
+  prismoMacroConfig: [],
+  prismoTest: [],
+  calibrationMain: [],
+  prismoDpiSetting: [],
   '/prismo_instructions': [],
   '/device_info': [],
 };

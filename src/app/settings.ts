@@ -17,6 +17,12 @@ export const settings = {
   documentHost: env.VITE_DOCUMENT_HOST || 'https://documents.kitehangar.example',
   manualHost: env.VITE_MANUAL_HOST || 'https://manuals.kitehangar.example',
   overseasManualHost: env.VITE_OVERSEAS_MANUAL_HOST || 'https://manuals-en.kitehangar.example',
+  /** The partner's manuals lie apart by region. */
+  padManualHost: env.VITE_PAD_MANUAL_HOST || 'https://pad-manuals-en.kitehangar.example',
+  padManualHostChina: env.VITE_PAD_MANUAL_HOST_CHINA || 'https://pad-manuals.kitehangar.example',
+  padManualHostAsia: env.VITE_PAD_MANUAL_HOST_ASIA || 'https://pad-manuals-asia.kitehangar.example',
+  padManualHostEurope:
+    env.VITE_PAD_MANUAL_HOST_EUROPE || 'https://pad-manuals-europe.kitehangar.example',
   questionnaireHost: env.VITE_QUESTIONNAIRE_HOST || 'https://questions.kitehangar.example',
   repairShopHost: env.VITE_REPAIR_SHOP_HOST || 'https://repair.kitehangar.example',
   partnerSupportHost: env.VITE_PARTNER_SUPPORT_HOST || 'https://partner.kitehangar.example',

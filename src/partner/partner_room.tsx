@@ -1,37 +1,69 @@
 import type { AccessoryRoom } from '../app/kit/accessory/accessory_room';
 import { ProductCard } from '../app/kit/accessory/product_card';
 import { useModel } from '../app/kit/change_notifier';
-import { LaterPage, later } from '../app/kit/later_page';
-import { openPage } from '../app/kit/navigation/navigation';
+import { later } from '../app/kit/later_page';
+import { lazyPage } from '../app/kit/lazy_page';
+import { push } from '../app/kit/navigation/navigation';
 import { S } from '../app/text/s';
 import { gamepadBleModel } from './gamepad_ble_model';
+import type { KnownDevice } from './pad/devices';
+
+const PrismoScreen = lazyPage(() => import('./home/prismo_screen'));
+const PrismoDpiSetting = lazyPage(() => import('./home/prismo_dpi_setting'));
+const DeviceInfo = lazyPage(() => import('./home/device_info'));
+const PrismoInstructions = lazyPage(() => import('./home/prismo_instructions'));
 
 const routes = {
-  '/prismo_instructions': later('/prismo_instructions'),
-  '/device_info': later('/device_info'),
+  prismoScreen: () => <PrismoScreen />,
+  prismoLightConfig: later('PrismoLightConfig'),
+  prismoDeviceConfig1s: later('PrismoDeviceConfig1s'),
+  prismoMacroConfig: later('PrismoMacroConfig'),
+  prismoTest: later('PrismoTest'),
+  calibrationMain: later('CalibrationMain'),
+  prismoDpiSetting: () => <PrismoDpiSetting />,
+  '/device_info': () => <DeviceInfo />,
+  '/prismo_instructions': () => <PrismoInstructions />,
 };
+export type PartnerPage = keyof typeof routes;
+
+const isConnected = () => gamepadBleModel().connectionState === 'connected';
 
 function PartnerPadCard() {
-  const { connectionState } = useModel(gamepadBleModel());
-  if (connectionState !== 'connected') return null;
+  const { curDevice } = useModel(gamepadBleModel());
+  if (!isConnected()) return null;
+  const isGp71 = curDevice === 'devPrismo2';
   return (
     <ProductCard
-      picture="home_product_image_gp72"
-      title={S.gamepad_gp72}
+      picture={isGp71 ? 'home_product_image_gp71' : 'home_product_image_gp72'}
+      title={isGp71 ? S.gamepad_gp71 : S.gamepad_gp72}
       subtitle={S.vkGamepadName}
-      onTap={() => void openPage(<LaterPage name="PrismoScreen" />)}
+      onTap={() => void push('prismoScreen')}
     />
   );
 }
 
+const connect = (device: KnownDevice) => async () =>
+  (await import('./connect_pad')).connectPad(device);
+
 export const partnerRoom: AccessoryRoom<typeof routes> = {
   model: gamepadBleModel,
-  isConnected: () => gamepadBleModel().connectionState === 'connected',
+  isConnected,
   Card: PartnerPadCard,
   routes,
   group: 'gamepads',
   products: () => [
-    { name: 'Gloam Heron', picture: 'dev_gloam_heron', type: 4, isNew: true },
-    { name: 'Moss Wraith', picture: 'dev_prismo_pro', type: 3 },
+    {
+      name: S.gamepad_gp72,
+      picture: 'dev_gloam_heron',
+      type: 4,
+      isNew: true,
+      connect: connect('devPrismo2Lite'),
+    },
+    {
+      name: S.gamepad_gp71,
+      picture: 'dev_prismo_pro',
+      type: 3,
+      connect: connect('devPrismo2'),
+    },
   ],
 };

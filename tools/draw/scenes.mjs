@@ -80,6 +80,9 @@ const cardGround = picture(
     `<ellipse cx="184" cy="150" rx="184" ry="130" fill="${glow('#0DA3', '#0DA0')}"/><g fill="none" stroke="#00B896" opacity=".16">${[0, 1, 2].map((i) => `<path d="${arch(184, 280, 110 + i * 34, 250 + i * 40)}"/>`).join('')}</g>`,
 );
 
+const padCard = (finish) =>
+  card(() => shadow(184, 248, 120, 10) + at(24, -30, 1.6, gamepad(finish)));
+
 const name = lettering('KITE HANGAR', 3.6);
 const wordmark = picture(
   20 + name.width,
@@ -105,9 +108,8 @@ export const images = {
   home_product_image_cl62: onPhone('chillvane_4pro', '#4D6A78', '#1D2F3A'),
   home_product_image_ek44: overCase(ek44, 'white', 62),
   home_product_image_ek50: overCase(ek50, 'black', 86),
-  home_product_image_gp72: card(
-    () => shadow(184, 248, 120, 10) + at(24, -30, 1.6, gamepad('white')),
-  ),
+  home_product_image_gp71: padCard('black'),
+  home_product_image_gp72: padCard('white'),
   home_product_image_mask: cardGround,
   icon_logo: favicon,
   launch_image: launch,

@@ -47,9 +47,9 @@ export const Progress = ({ text }: { text: string }) => (
 );
 
 /** A search that takes long may lack the phone's location. */
-export const Searching = () => (
+export const Searching = ({ text = S.scanning }) => (
   <>
-    <Progress text={S.scanning} />
+    <Progress text={text} />
     <small>{S.dialogGpsState}</small>
   </>
 );

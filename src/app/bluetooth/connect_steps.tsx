@@ -13,6 +13,9 @@ interface ConnectStepsProps {
   justConnected: boolean;
   /** Missing while there is nothing to connect. */
   onConnect?: () => void;
+  /** What the sheet calls the search, and its own end. */
+  searching?: string;
+  finish?: string;
 }
 
 /**
@@ -21,6 +24,7 @@ interface ConnectStepsProps {
  */
 export function ConnectSteps(props: ConnectStepsProps) {
   const { title, picture, scanning, connectionState, justConnected, onConnect } = props;
+  const { searching = S.scanning, finish = S.finish } = props;
   const close = useClose<string>();
   const leave = () => close(String(connectionState === 'connected'));
   const [hasTried, setHasTried] = useState(false);
@@ -32,13 +36,13 @@ export function ConnectSteps(props: ConnectStepsProps) {
     if (connectionState === 'connected')
       return (
         <button type="button" onClick={leave}>
-          {S.finish}
+          {finish}
         </button>
       );
     const hasFailed = !scanning && (hasTried || !onConnect);
     return (
       <>
-        {scanning && <Searching />}
+        {scanning && <Searching text={searching} />}
         {hasFailed && <p>{S.timeoutConnectError}</p>}
         {onConnect && (
           <button type="button" onClick={onConnect}>
