@@ -12,14 +12,16 @@ const PrismoScreen = lazyPage(() => import('./home/prismo_screen'));
 const PrismoDpiSetting = lazyPage(() => import('./home/prismo_dpi_setting'));
 const DeviceInfo = lazyPage(() => import('./home/device_info'));
 const PrismoInstructions = lazyPage(() => import('./home/prismo_instructions'));
+const PrismoTest = lazyPage(() => import('./tools/prismo_test'));
+const CalibrationMain = lazyPage(() => import('./tools/calibration_main'));
 
 const routes = {
   prismoScreen: () => <PrismoScreen />,
   prismoLightConfig: later('PrismoLightConfig'),
   prismoDeviceConfig1s: later('PrismoDeviceConfig1s'),
   prismoMacroConfig: later('PrismoMacroConfig'),
-  prismoTest: later('PrismoTest'),
-  calibrationMain: later('CalibrationMain'),
+  prismoTest: () => <PrismoTest />,
+  calibrationMain: () => <CalibrationMain />,
   prismoDpiSetting: () => <PrismoDpiSetting />,
   '/device_info': () => <DeviceInfo />,
   '/prismo_instructions': () => <PrismoInstructions />,
