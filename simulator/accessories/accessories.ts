@@ -8,6 +8,7 @@ export const accessories = {
   ek44: () => import('./ek44/ek44'),
   ek50: () => import('./ek50/ek50'),
   gamepad: () => import('./gamepad/gamepad'),
+  partnerPads: () => import('./partner_pads/partner_pads'),
   keyboard: () => import('./keyboard/keyboard'),
   headset: () => import('./headset/headset'),
   coolers: () => import('./coolers/phone_coolers'),

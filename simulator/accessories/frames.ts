@@ -11,6 +11,22 @@ export const shortFrame = (command: number, ...data: number[]) => {
   return [...frame, sumOf(frame)];
 };
 
+const HEAD_AND_SUM = 5;
+
+/** A long answer, in parts that fill a packet each. The last is shorter, if need be an empty one. */
+export function partFrames(command: number, data: number[], packetLength: number) {
+  const room = packetLength - HEAD_AND_SUM;
+  const frames: number[][] = [];
+  for (let at = 0; at <= data.length; at += room) {
+    const part = data.slice(at, at + room);
+    const frame = [PART, part.length + HEAD_AND_SUM, command, frames.length + 1, ...part];
+    frames.push([...frame, sumOf(frame)]);
+  }
+  return frames;
+}
+
+export const wordAt = (data: number[], at: number) => ((data[at] ?? 0) << 8) | (data[at + 1] ?? 0);
+
 /** What an accessory does on each command, and the data of its answer if it gives one. */
 type Commands = Record<number, (data: number[]) => number[] | undefined>;
 
@@ -25,7 +41,7 @@ export class FramedCommands {
   constructor(
     private readonly commands: Commands,
     private readonly replies: Answers,
-    private readonly packetLength: number,
+    public packetLength: number,
   ) {}
 
   receive(bytes: Uint8Array) {

@@ -40,6 +40,8 @@ export interface LeAccessory {
   readonly inReach: BehaviorSubject<boolean>;
   /** Answers nothing, though it may be connected. */
   readonly silent: boolean;
+  /** Ends each attempt to connect it. */
+  readonly refusesConnection?: boolean;
   readonly manufacturerData?: Advertisement['manufacturerData'];
   /** The characteristics of each service. */
   readonly services: Record<string, Record<string, LeCharacteristic>>;
@@ -117,6 +119,7 @@ export class SimulatedLink implements LeLink {
       observeOn(asapScheduler),
       takeUntil(this.cancelled),
       tap(() => {
+        if (this.accessory.refusesConnection) throw new Error('The connection was refused');
         this.mtu = mtu;
         this.state.next('connected');
       }),

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
+import { padTypes } from '../../simulator/accessories/partner_pads/pad_types';
 import { gamepad } from './gamepad';
 import { gamingHeadset } from './gaming_headset';
 import { gamingKeyboard } from './gaming_keyboard';
 import { ek44Earbuds, ek50Earbuds } from './low_energy_earbuds';
+import { partnerPad } from './partner_pads';
 import { phoneCooler } from './phone_coolers';
 import { ek38Earbuds, ek41Earbuds, vu40Earbuds } from './serial_earbuds';
 import { walk } from './walk';
@@ -19,6 +21,7 @@ const accessories: [name: string, rows: number, start: Start][] = [
   ['gamepad', 300, gamepad],
   ['gaming headset', 300, gamingHeadset],
   ['gaming keyboard', 300, gamingKeyboard],
+  ...padTypes.map((type): (typeof accessories)[number] => [type.name, 300, partnerPad(type)]),
   ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
 ];
 

@@ -4,7 +4,7 @@ import { type LeAccessory, standardUuid } from '../../phone/simulated_link';
 import { memoryTexts } from '../../phone/storage';
 import { type Point, touch } from '../../phone/touches';
 import type { Meet } from '../accessory';
-import { FramedCommands, shortFrame, sumOf } from '../frames';
+import { FramedCommands, shortFrame, sumOf, wordAt } from '../frames';
 import { KeptAccessory } from '../kept_accessory';
 import { ImageReceiver } from './image_receiver';
 import { describe, entriesOf, type KeyTable, keyNames, waysOf } from './key_table';
@@ -44,8 +44,6 @@ const combinedKeys = {
   'Ctrl + Alt': [0xf9, 1],
   'Fn + F1': [0xfa, 0],
 };
-
-const wordAt = (data: number[], at: number) => ((data[at] ?? 0) << 8) | (data[at + 1] ?? 0);
 
 /** The one-handed keyboard with its mouse. It touches the screen where the app has told its keys to. */
 export class Keyboard extends KeptAccessory<typeof memory> implements LeAccessory {

@@ -5,7 +5,7 @@ import { pause } from '../../app/kit/pause';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import type { Device } from './devices';
 import { hexOf, PadConnection, say } from './pad_connection';
-import { Command, isReplyTo, questions, valuesIn } from './pad_frames';
+import { Command, isReplyTo, questionOf, questions, valuesIn } from './pad_frames';
 import { RecordReader, recordValues } from './record_reader';
 
 /** Milliseconds that whoever needs the pad's id waits for it. */
@@ -37,6 +37,8 @@ export class Pad extends ChangeNotifier {
   private readonly connection = new PadConnection();
   private readonly ids = new ReplaySubject<string>(1);
   private readonly reader = new RecordReader();
+  /** The questions that wait for their answer. */
+  private readonly asked = new Set<number[]>();
   private reading?: Promise<void>;
 
   constructor(readonly curDevice: Device = 'devNone') {
@@ -104,9 +106,8 @@ export class Pad extends ChangeNotifier {
     return this.write(frameOf(Command.testMode, [1]));
   }
 
-  async getInputModel() {
-    await this.ask(questions.inputMode);
-    if (this.isXinput) await this.ask(questions.reportRate);
+  getInputModel() {
+    return this.ask(questions.inputMode);
   }
 
   /** Lets the pad tell its configuration, and answers it whole. */
@@ -121,7 +122,7 @@ export class Pad extends ChangeNotifier {
   async writeDpiConfig(level: number) {
     await this.write(frameOf(Command.reportRate, [level & 0x0f]));
     void this.writeDevice().catch(say);
-    void this.insist(() => this.ask(questions.reportRate));
+    void this.insistOn(questions.reportRate);
   }
 
   /** Lets the pad keep what it was sent. */
@@ -130,9 +131,16 @@ export class Pad extends ChangeNotifier {
   }
 
   /** Each answer names its command, so that no question waits for another or for a transfer. */
-  private ask(frame: number[]) {
+  private async ask(frame: number[]) {
     const isReply = (bytes: Uint8Array) => isReplyTo(frame, bytes);
-    return this.connection.exchange({ frames: [frame], isReply });
+    this.asked.add(frame);
+    return this.connection
+      .exchange({ frames: [frame], isReply })
+      .finally(() => this.asked.delete(frame));
+  }
+
+  private insistOn(question: number[]) {
+    return this.insist(() => this.ask(question));
   }
 
   /** Tries again when the pad says nothing. Answers nothing when all was in vain. */
@@ -149,14 +157,14 @@ export class Pad extends ChangeNotifier {
   }
 
   private async askAll() {
-    const version = await this.insist(() => this.ask(questions.zkmVersion));
-    const id = version && (await this.insist(() => this.ask(questions.id)));
+    const version = await this.insistOn(questions.zkmVersion);
+    const id = version && (await this.insistOn(questions.id));
     // Without a firmware version the pad stays without an id.
     if (!id || !this.connection.find('firmwareVersion')) return;
-    void this.insist(() => this.getInputModel());
+    void this.insistOn(questions.inputMode);
     const firmware = await this.insist(() => this.connection.read('firmwareVersion'));
     if (!firmware) return;
-    void this.insist(() => this.ask(questions.battery));
+    void this.insistOn(questions.battery);
     void this.insist(() => this.getDeviceConfig());
     const devUuid = hexOf(id.subarray(3, 11)).join('');
     this.keep({ devUuid, firmwareVersion: String.fromCharCode(...firmware) });
@@ -165,14 +173,20 @@ export class Pad extends ChangeNotifier {
 
   private receive(bytes: Uint8Array) {
     const record = this.reader.take(bytes);
-    this.keep(record ? recordValues(record, this.zkmVersion) : valuesIn(bytes));
+    const values = record ? recordValues(record, this.zkmVersion) : valuesIn(bytes);
+    const isNew = values !== undefined && this.keep(values);
+    const question = questionOf(bytes);
+    // What comes unasked may be late, and no longer true.
+    if (isNew && question && !this.asked.has(question)) void this.insistOn(question);
+    if (question === questions.inputMode && this.isXinput) void this.insistOn(questions.reportRate);
     if (bytes.length) this.told.next(bytes);
   }
 
-  /** Tells the listeners, if anything is new. */
-  private keep(values: Partial<Pad> = {}) {
+  /** Tells the listeners, if anything is new. Answers whether it is. */
+  private keep(values: Partial<Pad>) {
     const isNew = Object.entries(values).some(([name, value]) => Reflect.get(this, name) !== value);
     Object.assign(this, values);
     if (isNew) this.notifyListeners();
+    return isNew;
   }
 }

@@ -41,6 +41,10 @@ const isAnswer = ({ 0: first, 1: length, 2: command = 0, length: came }: Uint8Ar
 export const isReplyTo = ([, , command]: number[], bytes: Uint8Array) =>
   isAnswer(bytes) && bytes[2] === command;
 
+/** The question that the pad answers with this. */
+export const questionOf = (bytes: Uint8Array) =>
+  Object.values(questions).find((frame) => isReplyTo(frame, bytes));
+
 /** What the pad tells of itself in single frames. */
 const values = {
   [Command.battery]: ({ 3: percent }: Uint8Array) => ({ battery: `${percent}%` }),

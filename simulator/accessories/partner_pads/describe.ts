@@ -1,0 +1,67 @@
+import { wordAt } from '../frames';
+import { padKeys } from './pad_controls';
+
+const HEAD = 10;
+const NO_KEY = 5;
+/** Milliseconds in a unit of a macro's times. */
+const UNIT = 8;
+
+const hex = (bytes: number[]) => bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('');
+const parts = (bytes: number[], length: number) =>
+  Array.from({ length: Math.floor(bytes.length / length) }, (_, index) =>
+    bytes.slice(index * length, (index + 1) * length),
+  );
+
+const keysIn = (bytes: number[]) => {
+  const mask = Number.parseInt(hex(bytes), 16);
+  return Object.entries(padKeys).flatMap(([key, name]) => (mask & (1 << Number(key)) ? name : []));
+};
+const shortTime = ([low = 0, high = 0]: number[]) => (high << 4) | (low >> 4);
+const stick = (name: string, bytes: number[]) =>
+  bytes.some(Boolean) ? [`${name} ${hex(bytes)}`] : [];
+
+/** How long a step is, and how it is read, in each protocol from the given one on. */
+const stepForms = [
+  {
+    from: 53,
+    length: 10,
+    time: shortTime,
+    pressed: (step: number[]) => [...keysIn(step.slice(2, 6)), ...stick('sticks', step.slice(6))],
+  },
+  {
+    from: 49,
+    length: 6,
+    time: shortTime,
+    pressed: (step: number[]) => [
+      ...keysIn(step.slice(3)),
+      ...stick('directions', step.slice(2, 3)),
+    ],
+  },
+  {
+    from: 0,
+    length: 7,
+    time: (step: number[]) => wordAt(step, 1),
+    pressed: ([isStick, , , ...bytes]: number[]) =>
+      isStick ? stick('sticks', bytes) : keysIn(bytes),
+  },
+];
+
+export function describeMacro(macro: number[] | undefined, protocol: number) {
+  if (!macro || macro[6] === NO_KEY) return 'nothing';
+  const form = stepForms.find(({ from }) => protocol >= from);
+  if (!form) return '';
+  const steps = parts(macro.slice(HEAD), form.length).map(
+    (step) => `${form.pressed(step).join(' + ') || 'rest'} ${form.time(step) * UNIT} ms`,
+  );
+  return `${steps.join(', ')} (mode ${macro[7]}, every ${wordAt(macro, 8) * UNIT} ms)`;
+}
+
+export function describeLight(light: number[] | undefined) {
+  if (!light) return 'as it came';
+  const [, , , , effect, , speed, brightness, , ...colors] = light;
+  const shown = parts(colors, 3).map((color) => `#${hex(color)}`);
+  return `${shown.join(' ')}, effect ${effect}, speed ${speed}, brightness ${brightness}`;
+}
+
+export const describeRecord = (record: number[]) =>
+  `${record.length} bytes, sum ${hex(record.slice(0, 2))}`;

@@ -1,0 +1,68 @@
+import { firstRecord } from '../../simulator/accessories/partner_pads/pad_record';
+import type { PadType } from '../../simulator/accessories/partner_pads/pad_types';
+import { PartnerPad } from '../../simulator/accessories/partner_pads/partner_pad';
+import { serveBluetoothLe } from '../../simulator/phone/bluetooth_le';
+import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
+import { SpUtil } from '../app/kit/sp_util';
+import { GamepadBleModel } from '../partner/gamepad_ble_model';
+import '../partner/pad/pad';
+import { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
+import type { Pair } from './walk';
+
+/** The app keeps what it knows of an accessory by its id, so each one has its own. */
+let made = 0;
+
+/** A pad of this type, which has just been connected. */
+export const partnerPad =
+  (type: PadType) =>
+  (phone: SimulatedPhone): Pair => {
+    const accessory = new PartnerPad(type, `71:${(made++).toString(16)}`);
+    serveBluetoothLe(phone, [accessory]);
+    void SpUtil.putString('devices', '{}');
+    const model = new GamepadBleModel();
+    const device = new BleDevice(accessory.address);
+    device.lastAdvertisedName = accessory.name;
+    // After Bluetooth was off, the app leaves it to the user to connect the pad again.
+    phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));
+    const { memory } = accessory;
+    return {
+      accessory,
+      commands: [[0x04], [0x0b], [0xd4], [0xd6], [0xef], [0xfc]],
+      acts: {
+        'the home is opened': () => void model.pad?.readAll(),
+        'report rate': (random) => void model.pad?.writeDpiConfig(random(3)).catch(() => {}),
+        'another battery': (random) => accessory.become({ battery: random(100) }),
+        'another protocol': (random) => accessory.become({ protocol: `${48 + random(8)}` }),
+        'another record': (random) =>
+          accessory.become({
+            kept: { ...memory.value.kept, record: firstRecord(random(2) ? 144 : 240) },
+          }),
+      },
+      shown() {
+        const { pad } = model;
+        return {
+          isConnected: model.connectionState === 'connected' && !pad?.closed,
+          id: pad?.devUuid,
+          version: pad?.firmwareVersion,
+          battery: pad?.battery,
+          protocol: pad?.zkmVersion,
+          isXinput: pad?.isXinput,
+          rate: pad?.dpiLevel,
+          record: `${pad?.record}`,
+        };
+      },
+      held() {
+        const { version, battery, protocol } = memory.value;
+        return {
+          isConnected: true,
+          id: Buffer.from(accessory.id).toString('hex'),
+          version,
+          battery: `${battery}%`,
+          protocol: Number(protocol),
+          isXinput: true,
+          rate: accessory.held.rate,
+          record: `${accessory.held.record}`,
+        };
+      },
+    };
+  };
