@@ -1,0 +1,179 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types';
+import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import { standardUuid } from '../../../simulator/phone/simulated_link';
+import { SpUtil } from '../../app/kit/sp_util';
+import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { connectHost } from '../../plugins/channel';
+import { GamepadBleModel } from '../gamepad_ble_model';
+import type { Device } from './devices';
+import { Pad } from './pad';
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+let made = 0;
+let gp71: PartnerPad;
+let gp72: PartnerPad;
+let model: GamepadBleModel;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  const phone = createPhone();
+  connectHost(phone);
+  await SpUtil.getInstance();
+  void SpUtil.putString('devices', '{}');
+  [gp71, gp72] = padTypes.map((type) => new PartnerPad(type, `71:0${made++}`)) as [
+    PartnerPad,
+    PartnerPad,
+  ];
+  serveBluetoothLe(phone, [gp71, gp72]);
+  model = new GamepadBleModel();
+});
+
+const connect = ({ address, name }: PartnerPad) => {
+  const device = new BleDevice(address);
+  device.lastAdvertisedName = name;
+  return model.connect(device);
+};
+/** The frames that a pad gets from now on. */
+const framesTo = (accessory: PartnerPad) => {
+  const frames: string[] = [];
+  const receive = accessory.receive.bind(accessory);
+  vi.spyOn(accessory, 'receive').mockImplementation((frame) => {
+    frames.push(Buffer.from(frame).toString('hex'));
+    receive(frame);
+  });
+  return frames;
+};
+const FRAME = [0xa5, 4, 4, 0xad];
+
+test('a connected pad is asked for all that it tells of itself', async () => {
+  const frames = framesTo(gp72);
+  await connect(gp72);
+  await pass(1);
+  expect(frames).toEqual([
+    'a5040bb4',
+    'a50cef0000000000000000a0',
+    'a504d47d',
+    'a50404ad',
+    'a504d67f',
+    'a505fc8026',
+  ]);
+  expect(model.pad).toMatchObject({
+    curDevice: 'devPrismo2Lite',
+    zkmVersion: 55,
+    devUuid: Buffer.from(gp72.id).toString('hex'),
+    firmwareVersion: 'GP72_2.1.4',
+    battery: '87%',
+    isXinput: true,
+    configLength: 240,
+    motorSpeedIdx: 51,
+  });
+  expect(await model.pad?.known).toBe(model.pad?.devUuid);
+});
+
+test.each<[Device, number, packet: number, step: number]>([
+  ['devPrismo2', 48, 20, 7],
+  ['devPrismo2', 54, 20, 10],
+  ['devPrismo2Lite', 49, 48, 6],
+  ['devPrismo2Lite', 52, 48, 6],
+  ['devPrismo2Lite', 53, 48, 10],
+  ['devPrismo2Lite', 54, 72, 10],
+])(
+  '%s with protocol %i takes packets of %i and steps of %i bytes',
+  (device, zkmVersion, ...lengths) => {
+    const pad = Object.assign(new Pad(device), { zkmVersion });
+    expect([pad.subpackageLength, pad.macrosItemLen]).toEqual(lengths);
+  },
+);
+
+test('a frame that comes too early waits until the pad can take it', async () => {
+  const frames = framesTo(gp71);
+  const pad = new Pad('devPrismo2');
+  const { address } = gp71;
+  const device = new BleDevice(address);
+  await device.connect();
+  const opened = pad.open(device);
+  await pad.write(FRAME);
+  await opened;
+  expect(frames[0]).toBe('a50404ad');
+});
+
+test('nothing waits for a pad that can never be spoken to', async () => {
+  delete gp71.services[standardUuid('0000')]?.[standardUuid('ffe2')];
+  const device = new BleDevice(gp71.address);
+  await device.connect();
+  const pad = new Pad('devPrismo2');
+  const ends = [pad.open(device), pad.write(FRAME), pad.known];
+  const fails = Promise.allSettled(ends);
+  await pass(6);
+  expect((await fails).map(({ status }) => status)).toEqual(Array(3).fill('rejected'));
+});
+
+test('nothing of one pad is taken for that of the next', async () => {
+  await connect(gp72);
+  await pass(1);
+  const { pad: first } = model;
+  model.lookFor('devPrismo2Lite');
+  await connect(gp71);
+  await pass(0);
+  expect([first?.closed, model.curDevice]).toEqual([true, 'devPrismo2']);
+  expect(model.pad).toMatchObject({ zkmVersion: 0, devUuid: '', configLength: 0 });
+  await expect(first?.write(FRAME)).rejects.toThrow();
+  await pass(1);
+  expect(model.pad).toMatchObject({ zkmVersion: 49, configLength: 144 });
+});
+
+test('what the pad leaves unanswered holds up nothing else, and is asked again', async () => {
+  gp72.answers([0x04], () => []);
+  gp72.answers([0xd6], (own) => [own.subarray(0, 30)]);
+  await connect(gp72);
+  await pass(1);
+  const { pad } = model;
+  expect(pad).toMatchObject({ battery: '', configLength: 0, isXinput: true });
+  expect(await pad?.known).not.toBe('');
+  await pass(9);
+  expect(pad).toMatchObject({ battery: '87%', configLength: 240 });
+});
+
+test('a pad that says nothing, or has no version, gets no id', async () => {
+  gp72.answers([0xef], () => [], { times: 9 });
+  delete gp71.services[standardUuid('180a')];
+  for (const accessory of [gp72, gp71]) {
+    await connect(accessory);
+    await pass(1);
+    const known = expect(model.pad?.known).rejects.toThrow();
+    await pass(6);
+    await known;
+  }
+});
+
+test.each<[string, (own: Uint8Array) => Uint8Array[], isTaken: boolean]>([
+  ['as it is', (own) => [own], true],
+  ['with a packet doubled', (own) => [own, own], true],
+  ['without its first packet', () => [], false],
+])('a record that comes %s', async (_, reply, isTaken) => {
+  await connect(gp71);
+  await pass(1);
+  const { pad } = model;
+  const turbo = gp71.rows().find(({ label }) => label === 'Turbo of A on or off');
+  gp71.answers([0xd6], reply);
+  (turbo as { press(): void }).press();
+  await pass(1);
+  expect(`${pad?.record}` === `${gp71.held.record}`).toBe(isTaken);
+});
+
+test('a report rate outlives the pad, and one that is not sent is told', async () => {
+  await connect(gp71);
+  await pass(1);
+  await model.pad?.writeDpiConfig(2);
+  await pass(1);
+  gp71.failsWrites = true;
+  await expect(model.pad?.writeDpiConfig(1)).rejects.toThrow();
+  gp71.failsWrites = false;
+  gp71.restart();
+  await pass(5);
+  expect([model.pad?.dpiLevel, gp71.held.rate]).toEqual([2, 2]);
+});
