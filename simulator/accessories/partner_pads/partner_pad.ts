@@ -43,7 +43,7 @@ const memoryOf = ({ version, protocol, recordLength }: PadType) => ({
 
 /** A gamepad of the brand's partner. */
 export class PartnerPad extends KeptAccessory<ReturnType<typeof memoryOf>> implements LeAccessory {
-  readonly kind = 'partner pad';
+  readonly kind = 'partner';
   refusesConnection = false;
   failsWrites = false;
   /** What it works with. Only what the app lets it keep outlives its rest. */
