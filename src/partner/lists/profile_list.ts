@@ -1,0 +1,82 @@
+import { useEffect, useState } from 'preact/hooks';
+import { ChangeNotifier, useModel } from '../../app/kit/change_notifier';
+import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
+import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { S } from '../../app/text/partner_s';
+import { ChangeTimeDialog } from '../kit/change_time_dialog';
+import type { Pad } from '../pad/pad';
+import { say } from '../pad/pad_connection';
+import { type Answer, profilesOf, showServerError } from '../server/profile_server';
+
+type Server = ReturnType<typeof profilesOf>;
+
+/** What the server answered; when it didn't do as it was asked, the user reads why. */
+export function dataOf<Data>({ code, data }: Answer<Data>) {
+  if (data === undefined) showServerError(code);
+  return data;
+}
+
+/** The profiles of one kind that the server keeps for a pad. */
+export class ProfileList<Profile> extends ChangeNotifier {
+  /** Nothing until the server has told them; they stay when it can't tell them again. */
+  profiles?: readonly Profile[];
+  hasFailed = false;
+  readonly server: Server;
+
+  constructor(
+    readonly pad: Pad,
+    private readonly query: (server: Server) => Promise<Answer<Profile[]>>,
+  ) {
+    super();
+    this.server = profilesOf(pad);
+  }
+
+  /** Reads the list as soon as the pad's id is known. Never fails. */
+  async load() {
+    this.show(this.profiles);
+    const profiles = await this.read();
+    this.show(profiles ?? this.profiles, !profiles);
+  }
+
+  /** Lets the server change something and reads the list anew, under a spinner. Answers what came of it. */
+  change<Data>(request: Promise<Answer<Data>>) {
+    const changing = async () => {
+      const data = dataOf(await request);
+      if (data) await this.load();
+      return data;
+    };
+    return whileLoading(changing());
+  }
+
+  /** Asks for a new name, which `send` gives to the server. */
+  async rename(send: (name: string) => Promise<Answer<unknown>>) {
+    const entry = { title: () => S.menu_rename, label: () => S.profile_name };
+    const name = await ChangeTimeDialog.askText(entry);
+    if (name) await this.change(send(name));
+  }
+
+  private async read() {
+    const { pad } = this;
+    if (!pad.devUuid) void pad.readAll();
+    try {
+      await pad.known;
+    } catch (error) {
+      say(error);
+      showErrorToast(S.timeoutConnectError);
+      return undefined;
+    }
+    return dataOf(await this.query(this.server));
+  }
+
+  private show(profiles?: readonly Profile[], hasFailed = false) {
+    Object.assign(this, { profiles, hasFailed });
+    this.notifyListeners();
+  }
+}
+
+/** The calling page's own list, which loads with it. */
+export function useProfileList<List extends ProfileList<unknown>>(create: () => List) {
+  const list = useModel(useState(create)[0]);
+  useEffect(() => void list.load(), [list]);
+  return list;
+}
