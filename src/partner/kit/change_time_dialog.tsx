@@ -1,11 +1,10 @@
 import type { TargetedEvent } from 'preact';
 import { useRef, useState } from 'preact/hooks';
-import { DialogButtons } from '../../app/kit/dialogs/basic_dialog_widget';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
-import { showPopup, useClose } from '../../app/kit/navigation/navigation';
+import { showPopup } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
 import styles from './change_time_dialog.module.css';
-import { DialogCard } from './dialog_card';
+import { CardButtons, DialogCard } from './dialog_card';
 import { type Edit, isAllowed, numberOf } from './number_input_limit';
 import { ThemeCheckBox } from './theme_switch';
 
@@ -50,7 +49,6 @@ interface EntryDialogProps extends Entry {
 }
 
 function EntryDialog({ title, label, isNumber, showModifyAll, onEnter }: EntryDialogProps) {
-  const close = useClose();
   const field = useRef<HTMLInputElement>(null);
   const [modifyAll, setModifyAll] = useState(false);
   const enter = () => onEnter(field.current?.value.trim() ?? '', modifyAll);
@@ -80,10 +78,7 @@ function EntryDialog({ title, label, isNumber, showModifyAll, onEnter }: EntryDi
             onChanged={setModifyAll}
           />
         )}
-        <DialogButtons
-          cancel={{ label: S.cancel, onTap: close, color: 'var(--accent-ink)' }}
-          confirm={{ label: S.ok, onTap: enter, color: 'white' }}
-        />
+        <CardButtons onOk={enter} />
       </form>
     </DialogCard>
   );

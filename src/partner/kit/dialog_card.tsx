@@ -1,19 +1,34 @@
 import type { ComponentChildren } from 'preact';
-import { showPopup } from '../../app/kit/navigation/navigation';
+import { DialogButtons } from '../../app/kit/dialogs/basic_dialog_widget';
+import { showPopup, useClose } from '../../app/kit/navigation/navigation';
+import { S } from '../../app/text/partner_s';
 import styles from './dialog_card.module.css';
 
 interface DialogCardProps {
-  title: string;
+  title?: string;
   children: ComponentChildren;
 }
 
 /** A card in the middle of the darkened screen; `showPopup` opens it. */
 export const DialogCard = ({ title, children }: DialogCardProps) => (
   <section className={styles.card}>
-    <h2>{title}</h2>
+    {title && <h2>{title}</h2>}
     {children}
   </section>
 );
+
+/** The end of a card that asks for something. */
+export function CardButtons({ onOk }: { onOk: () => void }) {
+  const close = useClose();
+  return (
+    <div className={styles.buttons}>
+      <DialogButtons
+        cancel={{ label: S.cancel, onTap: close, color: 'var(--accent-ink)' }}
+        confirm={{ label: S.ok, onTap: onOk, color: 'white' }}
+      />
+    </div>
+  );
+}
 
 /** Explains something, until a tap beside it. */
 export const showContentDialog = (title: () => string, content: () => string) =>

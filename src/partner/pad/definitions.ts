@@ -47,6 +47,22 @@ const keyNames: Record<number, () => string> = {
   24: () => S.key_M2,
   25: () => S.key_M3,
   26: () => S.key_M4,
+  34: () => S.rightstick_left,
+  35: () => S.rightstick_right,
+  36: () => S.rightstick_up,
+  37: () => S.rightstick_down,
+  38: () => S.leftstick_left,
+  39: () => S.leftstick_right,
+  40: () => S.leftstick_up,
+  41: () => S.leftstick_down,
+  42: () => S.rightstick_left_up,
+  43: () => S.rightstick_right_up,
+  44: () => S.rightstick_left_down,
+  45: () => S.rightstick_right_down,
+  46: () => S.leftstick_left_up,
+  47: () => S.leftstick_right_up,
+  48: () => S.leftstick_left_down,
+  49: () => S.leftstick_right_down,
 };
 export const gamePadKeyName = (id: number) => keyNames[id]?.();
 
