@@ -30,7 +30,7 @@ const pads = {
     ['Varnel Kite GP71', 'A sample for the simulated phone.'],
     [
       'Connecting',
-      'Hold the home key for three seconds, until its light blinks.',
+      'Hold the home key until its light blinks.',
       'By cable, the pad reports up to a thousand times a second.',
     ],
     ['Keys at the back', 'M1 to M4 play your macros, or act as any other key.'],

@@ -38,7 +38,11 @@ export default function PrismoScreen() {
   const isGp72 = isSwitchModel(device);
   return (
     <div className={isConnected ? styles.page : styles.leftPage}>
-      <AccessoryPage title={name} connected={isConnected}>
+      <AccessoryPage
+        title={name}
+        connected={isConnected}
+        notice={!isConnected && S.timeoutConnectError}
+      >
         <AccessoryHome picture={deviceImageName(device)} name={name}>
           {isGp72 ? (
             <AccessoryRow title={S.batteryStr}>
@@ -54,7 +58,7 @@ export default function PrismoScreen() {
           {!isGp72 && pad?.isXinput && pageRow(S.game_pad_dpi_setting, 'prismoDpiSetting')}
           {!isGp72 && !pad?.isXinput && (
             <AccessoryRow title={S.game_pad_dpi_setting}>
-              <small>{S.game_pad_dpi_setting_des}</small>
+              <small className={styles.reason}>{S.game_pad_dpi_setting_des}</small>
             </AccessoryRow>
           )}
           <AccessoryRow title={S.info_firmware}>

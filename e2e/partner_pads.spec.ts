@@ -1,0 +1,58 @@
+import { expect, test } from './kite';
+
+test('a pad that refuses once is connected from the same sheet, tells how it is, and is let go', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const pad = await kite.bench('VarnelKite GP72');
+  const refusal = pad.getByRole('switch', { name: 'Refuse the connection' });
+  await refusal.check();
+  await kite.button('Add').click();
+  await kite.button('Varnel Kite GP72').click();
+  await kite.button('Connect Now').click();
+  await expect(kite.text('Connection error')).toBeVisible();
+  await refusal.uncheck();
+  await kite.button('Connect Now').click();
+  await kite.button('Complete').click();
+
+  const home = page.getByRole('main').filter({ hasText: 'Macro settings' });
+  await expect(home).toContainText('Battery87%');
+  await expect(home).toContainText('GP72_2.1.4');
+  await kite.button('Disconnect').click();
+  await kite.button('OK').click();
+  const card = kite.button(/^Varnel Kite GP72/);
+  await expect(card).toHaveCount(0);
+  await kite.pass(5000);
+  await expect(card).toHaveCount(0); // It doesn't come back by itself.
+});
+
+test('the report rate is the one that the pad holds, and a pad that goes takes the page along', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter({ services: { profiles: 'refuses' } });
+  const pad = await kite.bench('Varnel Kite Gamepad GP71');
+  const near = pad.getByRole('switch', { name: 'On and near' });
+  await kite.button('Add').click();
+  await kite.button('Varnel Kite GP71').click();
+  await kite.button('Connect Now').click();
+  await expect(kite.text('Request timed out!')).toBeVisible();
+  await kite.button('Complete').click();
+
+  await kite.button('Return rate').click();
+  const rate = kite.button(/^Return rate intensity/);
+  await expect(rate).toContainText('1000hz');
+  await rate.click();
+  await kite.button('250hz').click();
+  await expect(rate).toContainText('250hz');
+  await expect(pad).toContainText('250 Hz');
+
+  await near.uncheck();
+  await expect(rate).toHaveCount(0);
+  await expect(page.getByRole('main').last()).toContainText('Connection error');
+  await expect(kite.button('Return rate')).toBeDisabled();
+  await near.check();
+  await kite.button('Instructions').click();
+  await expect(page.getByText('Hold the home key until')).toBeVisible();
+});
