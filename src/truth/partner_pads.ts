@@ -6,6 +6,7 @@ import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
 import { SpUtil } from '../app/kit/sp_util';
 import { GamepadBleModel } from '../partner/gamepad_ble_model';
 import '../partner/pad/pad';
+import { defaultSet } from '../partner/record/default_records';
 import { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
 import type { Pair } from './walk';
 
@@ -27,10 +28,15 @@ export const partnerPad =
     const { memory } = accessory;
     return {
       accessory,
-      commands: [[0x04], [0x0b], [0xd4], [0xd6], [0xef], [0xfc]],
+      commands: [[0x04], [0x0b], [0x0e], [0xd4], [0xd6], [0xd7], [0xef], [0xfc]],
       acts: {
         'the home is opened': () => void model.pad?.readAll(),
         'report rate': (random) => void model.pad?.writeDpiConfig(random(3)).catch(() => {}),
+        'a configuration': (random) => {
+          const set = defaultSet(model.pad?.configLength ?? 0);
+          set.pa.stickTurn = random(256);
+          void model.pad?.apply(set).catch(() => {});
+        },
         'another battery': (random) => accessory.become({ battery: random(100) }),
         'another protocol': (random) => accessory.become({ protocol: `${48 + random(8)}` }),
         'another record': (random) =>

@@ -1,11 +1,20 @@
 import { firstValueFrom, ReplaySubject, Subject, timeout } from 'rxjs';
-import { frameOf } from '../../app/bluetooth/packets';
+import { frameOf, packetsOf } from '../../app/bluetooth/packets';
 import { ChangeNotifier } from '../../app/kit/change_notifier';
 import { pause } from '../../app/kit/pause';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import type { GamepadSet30 } from '../record/gamepad_set30';
 import type { Device } from './devices';
 import { hexOf, PadConnection, say } from './pad_connection';
-import { Command, isReplyTo, questionOf, questions, valuesIn } from './pad_frames';
+import {
+  Command,
+  commit,
+  isReplyTo,
+  questionOf,
+  questions,
+  recordPackets,
+  valuesIn,
+} from './pad_frames';
 import { RecordReader, recordValues } from './record_reader';
 
 /** Milliseconds that whoever needs the pad's id waits for it. */
@@ -13,6 +22,8 @@ const PATIENCE = 5000;
 /** Milliseconds until an unanswered question is asked again. */
 const UNTIL_NEXT_TRY = 5000;
 const TRIES = 10;
+/** Milliseconds between the steps of what the pad is to keep. */
+const REST = 200;
 
 /**
  * One connection with a pad, and all that the pad has told in it. The next connection is another
@@ -93,6 +104,11 @@ export class Pad extends ChangeNotifier {
     return this.connection.alone(work);
   }
 
+  /** Does so too. Of works that wait with the same command, only the last is done. */
+  latest(command: number, work: () => Promise<unknown>) {
+    return this.connection.latest(command, work);
+  }
+
   /** Asks the pad for all that it tells of itself. Never fails: ends when the id is known, or can't be. */
   readAll() {
     this.reading ??= this.askAll().finally(() => {
@@ -110,11 +126,15 @@ export class Pad extends ChangeNotifier {
     return this.ask(questions.inputMode);
   }
 
-  /** Lets the pad tell its configuration, and answers it whole. */
+  /** Lets the pad tell its configuration, and answers it whole. If a packet gets lost, asks again. */
   async getDeviceConfig() {
     const { record } = this;
-    const isReply = () => this.record !== record;
-    await this.connection.exchange({ frames: [questions.record], isReply });
+    const question = {
+      frames: [questions.record],
+      isReply: () => this.record !== record,
+      patience: PATIENCE / 2,
+    };
+    await this.connection.exchange(question).catch(() => this.connection.exchange(question));
     return this.record;
   }
 
@@ -127,7 +147,52 @@ export class Pad extends ChangeNotifier {
 
   /** Lets the pad keep what it was sent. */
   writeDevice() {
-    return this.write(frameOf(Command.commit, [0]));
+    return this.write(commit);
+  }
+
+  /** For those who are `alone`. `rest`: milliseconds after each packet. */
+  async sendInPackets(command: number, data: number[], rest?: number) {
+    for (const packet of packetsOf(command, data, this.subpackageLength)) {
+      await this.write(packet);
+      if (rest) await pause(rest);
+    }
+  }
+
+  /**
+   * Lets the pad work with a configuration, as that stands when its turn comes. Of quick changes
+   * only the newest is sure to be sent.
+   */
+  writeDeviceConfig(set: GamepadSet30) {
+    return this.latest(Command.writeRecord, async () => {
+      for (const packet of this.packetsWith(set)) await this.write(packet);
+    });
+  }
+
+  /**
+   * Lets the pad work with a configuration and keep it, then reads what it holds. Goes on to the end
+   * without the page that wanted it, and fails when the pad leaves a step unanswered.
+   */
+  async apply(set: GamepadSet30) {
+    try {
+      await this.latest(Command.writeRecord, async () => {
+        for (const frames of [this.packetsWith(set), [commit]]) {
+          const isReply = (bytes: Uint8Array) => isReplyTo(frames[0] ?? [], bytes);
+          await this.connection.exchange({ frames, isReply, patience: PATIENCE });
+          await pause(REST);
+        }
+      });
+      return await this.getDeviceConfig();
+    } catch (error) {
+      // The pad may have taken it all the same.
+      void this.insist(() => this.getDeviceConfig());
+      throw error;
+    }
+  }
+
+  private packetsWith(set: GamepadSet30) {
+    const record = set.toList(this);
+    if (record.length !== this.configLength) throw new Error('The pad has another configuration');
+    return recordPackets(record, this.subpackageLength);
   }
 
   /** Each answer names its command, so that no question waits for another or for a transfer. */

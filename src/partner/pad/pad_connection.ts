@@ -17,6 +17,8 @@ export const hexOf = (bytes: ArrayLike<number>) =>
 export class PadConnection extends GattConnection<'firmwareVersion'> {
   private isReady = false;
   private ready = Promise.resolve();
+  /** For each command the newest work that is to send it. */
+  private readonly newest = new Map<number, unknown>();
 
   constructor() {
     super(uuids);
@@ -34,6 +36,14 @@ export class PadConnection extends GattConnection<'firmwareVersion'> {
     say(`[${hexOf(frame).join(', ').toUpperCase()}]`);
     const isQuick = this.find(to)?.properties.writeWithoutResponse === true;
     await super.write(to, frame, { withoutResponse: isQuick });
+  }
+
+  /** Holds off all other transfers. Of works that wait with the same command, only the last is done. */
+  latest(command: number, work: () => Promise<unknown>) {
+    this.newest.set(command, work);
+    return this.alone(async () => {
+      if (this.newest.get(command) === work) await work();
+    });
   }
 
   private async setUp(device: BleDevice, take: (bytes: Uint8Array) => void) {

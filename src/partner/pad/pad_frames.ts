@@ -1,4 +1,4 @@
-import { frameOf } from '../../app/bluetooth/packets';
+import { frameOf, packetsOf, sumOf } from '../../app/bluetooth/packets';
 
 export const Command = {
   battery: 0x04,
@@ -18,6 +18,7 @@ export const Command = {
 
 const READ = 0x80;
 const XINPUT = 6;
+const EMPTY_PACKET = 5;
 
 export const questions = {
   battery: frameOf(Command.battery),
@@ -27,6 +28,17 @@ export const questions = {
   id: frameOf(Command.id, Array(8).fill(0)),
   reportRate: frameOf(Command.reportRate, [READ]),
 };
+
+/** Lets the pad keep what it was sent. */
+export const commit = frameOf(Command.commit, [0]);
+
+/** A configuration in packets of a `size`. When it fills them, the closing one has its sum. */
+export function recordPackets(record: number[], size: number) {
+  const packets = packetsOf(Command.writeRecord, record, size);
+  return packets.at(-1)?.length === EMPTY_PACKET
+    ? packetsOf(Command.writeRecord, [...record, sumOf(record)], size)
+    : packets;
+}
 
 const FRAME = 0xa5;
 

@@ -1,7 +1,9 @@
 import { Command } from './pad_frames';
 
 const PACKET = 0xa4;
-const SHORT_RECORD = 144;
+/** The lengths of a record's two forms. */
+export const SHORT = 144;
+export const LONG = 240;
 
 const isRecordPacket = ({ 0: first, 1: length, 2: command, length: came }: Uint8Array) =>
   first === PACKET && length === came && command === Command.readRecord;
@@ -27,15 +29,16 @@ export class RecordReader {
     const length = high * 256 + low;
     if (this.record.length < length) return undefined;
     this.next = 0;
-    // A record without a sum is none.
-    return this.record[0] || this.record[1] ? this.record.slice(0, length) : undefined;
+    // One without a sum is none.
+    const isRecord = [SHORT, LONG].includes(length) && (this.record[0] || this.record[1]);
+    return isRecord ? this.record.slice(0, length) : undefined;
   }
 }
 
 /** What of a record belongs to the pad, not to the configuration. */
 export function recordValues(record: readonly number[], zkmVersion: number) {
   // Version 52 keeps its vibration in the long record where the short one has it.
-  const isLong = record.length > SHORT_RECORD;
+  const isLong = record.length === LONG;
   const isMoved = zkmVersion === 52 && record.slice(89, 94).every((byte) => !byte);
   const motorSpeedIdx = record[isLong && !isMoved ? 93 : 4] ?? 0;
   return { record, motorSpeedIdx, turboSpeedIdx: record[80] ?? 0 };

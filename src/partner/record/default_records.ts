@@ -1,4 +1,5 @@
-import { GamepadSet30, LONG, SHORT } from './gamepad_set30';
+import { LONG, SHORT } from '../pad/record_reader';
+import { GamepadSet30 } from './gamepad_set30';
 
 /** How sticks and motion answer, in both forms. */
 const usual = {

@@ -1,8 +1,7 @@
 import { crc16 } from '../../app/bluetooth/crc16';
+import { LONG, SHORT } from '../pad/record_reader';
 import { flat, type GamepadParam30, isWide, placeOf, readParam } from './gamepad_param30';
 
-export const SHORT = 144;
-export const LONG = 240;
 /** Where a record has its keys. */
 export const KEYS = 112;
 

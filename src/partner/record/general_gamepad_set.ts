@@ -1,6 +1,7 @@
 import { asList, asObject } from '../../app/web/record';
+import { LONG, SHORT } from '../pad/record_reader';
 import { flat, isWide, readParam } from './gamepad_param30';
-import { GamepadSet30, KEYS, LONG, type PadValues, SHORT } from './gamepad_set30';
+import { GamepadSet30, KEYS, type PadValues } from './gamepad_set30';
 import { isByte } from './profiles';
 
 /** What older texts lack. */

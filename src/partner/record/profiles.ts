@@ -1,5 +1,6 @@
+import { LONG, SHORT } from '../pad/record_reader';
 import { defaultSet } from './default_records';
-import { GamepadSet30, type KeyRemapT, LONG, type PadValues, SHORT } from './gamepad_set30';
+import { GamepadSet30, type KeyRemapT, type PadValues } from './gamepad_set30';
 
 interface Holder extends PadValues {
   /** The pad's own record; empty until it is known. */
