@@ -47,6 +47,11 @@ test('the report rate is the one that the pad holds, and a pad that goes takes t
   await kite.button('250hz').click();
   await expect(rate).toContainText('250hz');
   await expect(pad).toContainText('250 Hz');
+  await pad.getByRole('switch', { name: 'Fail writes' }).check();
+  await rate.click();
+  await kite.button('500hz').click();
+  await expect(kite.text('Error')).toBeVisible();
+  await expect(rate).toContainText('250hz');
 
   await near.uncheck();
   await expect(rate).toHaveCount(0);

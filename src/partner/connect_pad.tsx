@@ -13,7 +13,7 @@ import { showServerError, userLogin } from './server/profile_server';
 /** Lets the user find and connect a pad, and leads to its page at the end. */
 export async function connectPad(device: KnownDevice) {
   const model = gamepadBleModel();
-  if (model.connectionState === 'connected') return void push('prismoScreen');
+  if (model.connected) return void push('prismoScreen');
   if (!(await mayScan())) return;
   model.lookFor(device);
   const end = await ConnectDialogUtil.showConnectBottomDialog(<PadConnectSheet device={device} />);
