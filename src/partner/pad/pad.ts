@@ -1,10 +1,9 @@
 import { firstValueFrom, ReplaySubject, Subject, timeout } from 'rxjs';
 import { frameOf, packetsOf } from '../../app/bluetooth/packets';
-import { ChangeNotifier } from '../../app/kit/change_notifier';
 import { pause } from '../../app/kit/pause';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import type { GamepadSet30 } from '../record/gamepad_set30';
-import type { Device } from './devices';
+import { KnownPad } from './known_pad';
 import { hexOf, PadConnection, say } from './pad_connection';
 import {
   Command,
@@ -29,19 +28,7 @@ const REST = 200;
  * One connection with a pad, and all that the pad has told in it. The next connection is another
  * object, so that nothing of one pad is ever taken for another's.
  */
-export class Pad extends ChangeNotifier {
-  /** The number of the pad's protocol; 0 until it is known. */
-  zkmVersion = 0;
-  devUuid = '';
-  firmwareVersion = '';
-  battery = '';
-  isXinput = false;
-  /** 0 for 1000 reports a second, 1 for 500, 2 for 250. */
-  dpiLevel = 0;
-  /** The configuration that the pad told last, asked or not. It is replaced, never changed. */
-  record: readonly number[] = [];
-  motorSpeedIdx = 0;
-  turboSpeedIdx = 0;
+export class Pad extends KnownPad {
   /** Whatever the pad says, until it goes. */
   readonly told = new Subject<Uint8Array>();
 
@@ -52,10 +39,6 @@ export class Pad extends ChangeNotifier {
   private readonly asked = new Set<number[]>();
   private reading?: Promise<void>;
 
-  constructor(readonly curDevice: Device = 'devNone') {
-    super();
-  }
-
   /** The pad has gone. What it told stays here, for those who still show it. */
   get closed() {
     return this.connection.closed;
@@ -64,22 +47,6 @@ export class Pad extends ChangeNotifier {
   /** The pad's id, once lists and transfers can begin. Fails when the pad goes or stays silent. */
   get known() {
     return firstValueFrom(this.ids.pipe(timeout(PATIENCE)));
-  }
-
-  get configLength() {
-    return this.record.length;
-  }
-
-  /** The length of a full packet. */
-  get subpackageLength() {
-    if (this.curDevice === 'devPrismo2') return 20;
-    return this.zkmVersion < 54 ? 48 : 72;
-  }
-
-  /** The length of a macro's step. */
-  get macrosItemLen() {
-    if (this.zkmVersion < 49) return 7;
-    return this.zkmVersion < 53 ? 6 : 10;
   }
 
   /** Ends when the pad can be spoken to, and fails when it can't. */
@@ -245,13 +212,5 @@ export class Pad extends ChangeNotifier {
     if (isNew && question && !this.asked.has(question)) void this.insistOn(question);
     if (question === questions.inputMode && this.isXinput) void this.insistOn(questions.reportRate);
     if (bytes.length) this.told.next(bytes);
-  }
-
-  /** Tells the listeners, if anything is new. Answers whether it is. */
-  private keep(values: Partial<Pad>) {
-    const isNew = Object.entries(values).some(([name, value]) => Reflect.get(this, name) !== value);
-    Object.assign(this, values);
-    if (isNew) this.notifyListeners();
-    return isNew;
   }
 }
