@@ -13,8 +13,13 @@ interface PadPageProps extends WhiteAppBarProps {
 export const PadPage = ({ children, ...bar }: PadPageProps) => (
   <main className={styles.page}>
     <WhiteAppBar backgroundColor="#f6f6f6" {...bar} />
-    <div className={styles.content}>{children}</div>
+    <Cards>{children}</Cards>
   </main>
+);
+
+/** Cards, one below the other. */
+export const Cards = ({ children }: { children: ComponentChildren }) => (
+  <div className={styles.content}>{children}</div>
 );
 
 interface ConfigBackgroundProps {

@@ -1,6 +1,7 @@
 import type { ComponentChildren, TargetedEvent } from 'preact';
 import { useRef, useState } from 'preact/hooks';
 import styles from './tab_pages.module.css';
+import { TabStrip } from './tab_strip';
 import { WhiteAppBar } from './white_app_bar';
 
 interface TabPagesProps {
@@ -16,18 +17,11 @@ export function TabPages({ title, pages }: TabPagesProps) {
   const follow = ({ currentTarget: { scrollLeft, clientWidth } }: TargetedEvent<HTMLElement>) =>
     setCurrent(Math.round(scrollLeft / clientWidth));
   const tabs = pages.length > 1 && (
-    <nav className={styles.tabs}>
-      {pages.map(([label], index) => (
-        <button
-          key={label}
-          type="button"
-          aria-current={index === current}
-          onClick={() => shelf.current?.scrollTo(index * shelf.current.clientWidth, 0)}
-        >
-          {label}
-        </button>
-      ))}
-    </nav>
+    <TabStrip
+      labels={pages.map(([label]) => label)}
+      current={current}
+      onSelect={(index) => shelf.current?.scrollTo(index * shelf.current.clientWidth, 0)}
+    />
   );
   return (
     <main className={styles.page}>

@@ -1,0 +1,117 @@
+import type { ComponentType, VNode } from 'preact';
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { useRedraw } from '../../app/kit/change_notifier';
+import { TabStrip } from '../../app/kit/lists/tab_strip';
+import { WhiteAppBar } from '../../app/kit/lists/white_app_bar';
+import { useClose } from '../../app/kit/navigation/navigation';
+import { S } from '../../app/text/partner_s';
+import { ChangeTimeDialog } from '../kit/change_time_dialog';
+import { Cards } from '../kit/pad_page';
+import { ThemeTextButton } from '../kit/theme_button';
+import type { Device } from '../pad/devices';
+import type { Pad } from '../pad/pad';
+import { say } from '../pad/pad_connection';
+import { usePad } from '../pad/use_pad';
+import type { GamepadSet30 } from '../record/gamepad_set30';
+import styles from './configs_config_widget.module.css';
+import StickTab from './sticks/stick_tab';
+import { takeOver } from './take_over';
+
+/** What a tab of the editor is given. It answers cards. */
+export interface ConfigTabProps {
+  /** The configuration as it stands, which the tabs change in place. */
+  set: GamepadSet30;
+  /** Vibration and turbo speed are its own, and not the configuration's. */
+  pad: Pad;
+  profileId: number;
+  /** Draws the tab again; a change that `isDone` also goes to the pad. */
+  onChange: (change: { isDone: boolean }) => void;
+}
+
+interface TabKind {
+  title: () => string;
+  Tab: ComponentType<ConfigTabProps>;
+  /** Left out where all pads have it. */
+  fits?: (device: Device) => boolean;
+}
+
+/** From left to right. */
+const tabKinds: TabKind[] = [{ title: () => S.prismo_newconfig_stick, Tab: StickTab }];
+
+export interface ConfigsConfigProps {
+  /** -1 for a new profile, which gets its name when it is saved. */
+  profileId: number;
+  /** In the pad's form. It is changed, also when the user doesn't save. */
+  set: GamepadSet30;
+}
+
+/** What the editor closes with when the user saves. */
+export interface SavedConfig {
+  /** Of a new profile; else empty. */
+  configName: string;
+  configJson: string;
+}
+
+/** The editor of a configuration, which the pad works with from the start on. */
+export default function ConfigsConfigWidget({ profileId, set }: ConfigsConfigProps) {
+  const pad = usePad();
+  const { record } = pad;
+  const close = useClose<SavedConfig>();
+  const redraw = useRedraw();
+  const [current, setCurrent] = useState(0);
+  const writes = useRef(0);
+
+  const write = async () => {
+    writes.current++;
+    await pad.writeDeviceConfig(set).catch(say);
+    writes.current--;
+  };
+  useEffect(() => void write(), []);
+
+  const known = useRef(record);
+  useEffect(() => {
+    // What it told before it got the latest change is no longer true.
+    if (record === known.current || writes.current) return;
+    known.current = record;
+    takeOver(set, record);
+    redraw();
+  }, [record, set, redraw]);
+
+  const save = async () => {
+    const entry = { title: () => S.save, label: () => S.profile_name };
+    const configName = profileId === -1 ? await ChangeTimeDialog.askText(entry) : '';
+    if (configName === undefined) return;
+    close({ configName, configJson: JSON.stringify(set.toList(pad)) });
+  };
+
+  const onChange = ({ isDone }: { isDone: boolean }) => {
+    if (isDone) void write();
+    redraw();
+  };
+  const shown = tabKinds.filter(({ fits }) => fits?.(pad.curDevice) ?? true);
+  // Those that were shown once stay as they were drawn.
+  const tabs = useRef<VNode[]>([]).current;
+  const { Tab } = shown[current] as TabKind;
+  tabs[current] = <Tab set={set} pad={pad} profileId={profileId} onChange={onChange} />;
+  return (
+    <main className={styles.page}>
+      <WhiteAppBar
+        title={S.prismo_newconfig}
+        backgroundColor="#f6f6f6"
+        actions={<ThemeTextButton onTap={() => void save()}>{S.save}</ThemeTextButton>}
+        bottom={
+          <TabStrip
+            labels={shown.map(({ title }) => title())}
+            current={current}
+            onSelect={setCurrent}
+          />
+        }
+      />
+      {tabs.map((tab, index) => (
+        <div key={index} className={styles.tab} hidden={index !== current}>
+          <Cards>{tab}</Cards>
+        </div>
+      ))}
+    </main>
+  );
+}
