@@ -18,6 +18,7 @@ import type {
   SerialMethods,
 } from '../../src/plugins/bluetooth_serial/bluetooth_serial';
 import type { BenchRow } from '../panel/bench_row';
+import { markFrame } from './mark_frame';
 import { pause } from './pause';
 import type { SimulatedPhone } from './simulated_phone';
 
@@ -146,8 +147,7 @@ export function serveClassicBluetooth(phone: SimulatedPhone, accessories: Classi
     write({ id, bytes }) {
       const accessory = links.get(id);
       if (!accessory) throw new Error(`Connection ${id} is closed`);
-      performance.clearMarks('frame');
-      performance.mark('frame'); // for the browser’s tools and `npm run bench`
+      markFrame();
       accessory.receive(bytes);
     },
   });

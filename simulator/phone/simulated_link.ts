@@ -21,6 +21,7 @@ import type {
   ConnectionState,
 } from '../../src/plugins/bluetooth_le/bluetooth_le';
 import type { LeLink, NotifyRequest, WriteRequest } from './bluetooth_le';
+import { markFrame } from './mark_frame';
 import type { SimulatedPhone } from './simulated_phone';
 
 /** What the phone may do with a value, and what the accessory does then. */
@@ -160,6 +161,7 @@ export class SimulatedLink implements LeLink {
     this.checkConnection();
     const take = this.find(withoutResponse ? 'writeWithoutResponse' : 'write', address);
     if (value.length > this.mtu - PACKET_HEAD) throw new Error('The value fits no packet');
+    markFrame();
     if (!this.accessory.silent) take(value);
   }
 

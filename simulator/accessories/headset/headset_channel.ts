@@ -5,6 +5,7 @@ import type {
   StaticBluetoothDevice,
 } from '../../../src/plugins/plumage_bluetooth_serial/plumage_bluetooth_serial';
 import type { ClassicLink } from '../../phone/classic_bluetooth';
+import { markFrame } from '../../phone/mark_frame';
 import { pause } from '../../phone/pause';
 import { servePlumageSerial } from '../../phone/plumage_serial';
 import type { SimulatedPhone } from '../../phone/simulated_phone';
@@ -67,8 +68,7 @@ export function serveHeadset(
     },
     write({ bytes }) {
       if (!isUp.value) throw new Error(`${headset.name} isn't connected`);
-      performance.clearMarks('frame');
-      performance.mark('frame'); // for the browser’s tools and `npm run bench`
+      markFrame();
       headset.receive(bytes);
     },
     async startOta({ filePath }) {

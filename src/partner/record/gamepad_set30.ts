@@ -1,16 +1,13 @@
 import { crc16 } from '../../app/bluetooth/crc16';
+import type { KnownPad } from '../pad/known_pad';
 import { LONG, SHORT } from '../pad/record_reader';
 import { flat, type GamepadParam30, isWide, placeOf, readParam } from './gamepad_param30';
 
 /** Where a record has its keys. */
 export const KEYS = 112;
 
-/** What stands in a record, but belongs to the pad. */
-export interface PadValues {
-  zkmVersion: number;
-  motorSpeedIdx: number;
-  turboSpeedIdx: number;
-}
+/** Vibration level and turbo speed stand in a record, but belong to the pad. */
+export type RecordPad = Pick<KnownPad, 'record' | 'zkmVersion' | 'motorSpeedIdx' | 'turboSpeedIdx'>;
 
 /** What a key does. Replace it, don't change it. */
 export interface KeyRemapT {
@@ -22,7 +19,7 @@ export interface KeyRemapT {
 
 const wordAt = (record: readonly number[], at: number) =>
   record.slice(at, at + 4).reduce((word, byte) => word * 256 + byte, 0);
-export const bytesOf = (word: number) => [24, 16, 8, 0].map((shift) => (word >> shift) & 0xff);
+const bytesOf = (word: number) => [24, 16, 8, 0].map((shift) => (word >> shift) & 0xff);
 /** The pad has a value for each of its motors. */
 const middle = (bytes: number[]) =>
   Math.trunc(bytes.reduce((sum, byte) => sum + byte, 0) / bytes.length);
@@ -54,7 +51,7 @@ export class GamepadSet30 {
   }
 
   /** The record as a pad takes it. */
-  toList({ zkmVersion, motorSpeedIdx, turboSpeedIdx }: PadValues) {
+  toList({ zkmVersion, motorSpeedIdx, turboSpeedIdx }: RecordPad) {
     const { map, mapKeys, pa } = this;
     const keys = mapKeys.flatMap(({ mapType, mapBuf }) =>
       mapType ? [mapType, ...mapBuf] : [0, 0, 0, 0],

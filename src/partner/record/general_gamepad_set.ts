@@ -1,7 +1,7 @@
 import { asList, asObject } from '../../app/web/record';
 import { LONG, SHORT } from '../pad/record_reader';
 import { flat, isWide, readParam } from './gamepad_param30';
-import { GamepadSet30, KEYS, type PadValues } from './gamepad_set30';
+import { GamepadSet30, KEYS, type RecordPad } from './gamepad_set30';
 import { isByte } from './profiles';
 
 /** What older texts lack. */
@@ -12,7 +12,7 @@ const unread = ['crc', 'motorRes', 'motorSpeedIdx', 'res', 'turboSpeedIdx', 'res
 const hex = (value: number) => (value >>> 0).toString(16);
 
 /** A configuration as users share it: a flat object that all of them read. */
-export function toConfigJson(set: GamepadSet30, pad: PadValues) {
+export function toConfigJson(set: GamepadSet30, pad: RecordPad) {
   const record = set.toList(pad);
   const [high = 0, low = 0] = record;
   const keys = record.slice(KEYS);

@@ -1,11 +1,6 @@
 import { LONG, SHORT } from '../pad/record_reader';
 import { defaultSet } from './default_records';
-import { GamepadSet30, type KeyRemapT, type PadValues } from './gamepad_set30';
-
-interface Holder extends PadValues {
-  /** The pad's own record; empty until it is known. */
-  record: readonly number[];
-}
+import { GamepadSet30, type KeyRemapT, type RecordPad } from './gamepad_set30';
 
 const PAD_KEYS = 1;
 const NO_KEY = 255;
@@ -28,7 +23,7 @@ const toTarget = ({ mapType, mapBuf }: KeyRemapT, key: number) => {
  * The configuration that a profile's `configJson` stands for, in the form that the pad takes.
  * Answers nothing when it can't be read.
  */
-export function readProfile(configJson: string, { record: { length } }: Holder) {
+export function readProfile(configJson: string, { record: { length } }: RecordPad) {
   if (!configJson) return defaultSet(length);
   const record = readRecord(configJson);
   if (!record) return undefined;
@@ -52,5 +47,5 @@ function readRecord(configJson: string) {
 }
 
 /** Whether the pad works with this configuration. Vibration and turbo speed are the pad's own. */
-export const isOnPad = (set: GamepadSet30, pad: Holder) =>
+export const isOnPad = (set: GamepadSet30, pad: RecordPad) =>
   `${set.toList(pad)}` === `${new GamepadSet30(pad.record).toList(pad)}`;
