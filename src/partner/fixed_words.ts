@@ -4,6 +4,7 @@ export const fixedWords = {
   delete: '删除',
   rename: '重命名',
   share: '分享',
+  restoresDefaults: '关闭此配置将恢复默认配置，是否关闭?',
   known: '已知晓',
   vibrationLevel: '震动档位',
   low: '低',

@@ -9,6 +9,7 @@ import { gamepadBleModel } from './gamepad_ble_model';
 import type { KnownDevice } from './pad/devices';
 
 const PrismoScreen = lazyPage(() => import('./home/prismo_screen'));
+const PrismoDeviceConfig1s = lazyPage(() => import('./config/prismo_device_config1s'));
 const PrismoDpiSetting = lazyPage(() => import('./home/prismo_dpi_setting'));
 const DeviceInfo = lazyPage(() => import('./home/device_info'));
 const PrismoInstructions = lazyPage(() => import('./home/prismo_instructions'));
@@ -18,7 +19,7 @@ const CalibrationMain = lazyPage(() => import('./tools/calibration_main'));
 const routes = {
   prismoScreen: () => <PrismoScreen />,
   prismoLightConfig: later('PrismoLightConfig'),
-  prismoDeviceConfig1s: later('PrismoDeviceConfig1s'),
+  prismoDeviceConfig1s: () => <PrismoDeviceConfig1s />,
   prismoMacroConfig: later('PrismoMacroConfig'),
   prismoTest: () => <PrismoTest />,
   calibrationMain: () => <CalibrationMain />,

@@ -34,8 +34,8 @@ export class ProfileList<Profile> extends ChangeNotifier {
   /** Reads the list as soon as the pad's id is known. Never fails. */
   async load() {
     this.show(this.profiles);
-    const profiles = await this.read();
-    this.show(profiles ?? this.profiles, !profiles);
+    const profiles = (await this.isReady()) && dataOf(await this.query(this.server));
+    this.show(profiles || this.profiles, !profiles);
   }
 
   /** Lets the server change something and reads the list anew, under a spinner. Answers what came of it. */
@@ -55,17 +55,23 @@ export class ProfileList<Profile> extends ChangeNotifier {
     if (name) await this.change(send(name));
   }
 
-  private async read() {
-    const { pad } = this;
-    if (!pad.devUuid) void pad.readAll();
+  /** Whether the pad can be worked with; else the user is told. */
+  protected async isReady() {
     try {
-      await pad.known;
+      await this.connect();
+      return true;
     } catch (error) {
       say(error);
       showErrorToast(S.timeoutConnectError);
-      return undefined;
+      return false;
     }
-    return dataOf(await this.query(this.server));
+  }
+
+  /** Fails when the pad doesn't tell what the list needs to know. */
+  protected async connect() {
+    const { pad } = this;
+    if (!pad.devUuid) void pad.readAll();
+    await pad.known;
   }
 
   private show(profiles?: readonly Profile[], hasFailed = false) {

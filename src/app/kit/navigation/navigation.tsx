@@ -45,7 +45,7 @@ export function restart<Name extends RouteName>(name: Name, ...args: Parameters<
 }
 
 /** Opens a page that has no name. */
-export const openPage = (view: VNode) => stack.open('slide', view);
+export const openPage = <Result = unknown>(view: VNode) => stack.open<Result>('slide', view);
 
 /** A sheet at the bottom. Unless it is `dismissible`, only its own buttons close it. */
 export const showSheet = <Result = unknown>(view: VNode, { dismissible = true } = {}) =>

@@ -1,0 +1,201 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { firstRecord } from '../../../simulator/accessories/partner_pads/pad_record';
+import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types';
+import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
+import { switchesOf } from '../../../simulator/backends/switches';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { SpUtil } from '../../app/kit/sp_util';
+import { StorageManager } from '../../app/kit/storage_manager';
+import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { connectHost } from '../../plugins/channel';
+import { ChangeTimeDialog } from '../kit/change_time_dialog';
+import { Pad } from '../pad/pad';
+import { ConfigType } from '../server/profile_entries';
+import { profilesOf } from '../server/profile_server';
+import { DeviceConfigs } from './device_configs';
+
+vi.mock('../../app/kit/dialogs/toast');
+
+/** Where a record has how the sticks turn. */
+const STICK_TURN = 15;
+const { gamepad } = ConfigType;
+
+let phone: SimulatedPhone;
+let accessory: PartnerPad;
+let pad: Pad;
+/** What the user does in the editor: turns the sticks and saves, or leaves. */
+let edit: { turn: number; save?: string };
+let configs: DeviceConfigs;
+
+beforeAll(() => import('../../../simulator/backends/backends'));
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  phone = createPhone();
+  connectHost(phone);
+  StorageManager.deviceId = 'phone-1';
+  await SpUtil.getInstance();
+  const [type] = padTypes.slice(1);
+  if (!type) throw new Error('No pad');
+  accessory = new PartnerPad(type, '72:01');
+  serveBluetoothLe(phone, [accessory]);
+  await open();
+});
+
+/** Passes the time that something takes. */
+async function end<T>(work: Promise<T>) {
+  let isDone = false;
+  void work.finally(() => {
+    isDone = true;
+  });
+  while (!isDone) await vi.advanceTimersByTimeAsync(100);
+  return work;
+}
+
+/** Connects the pad and opens the page. */
+async function open() {
+  const device = new BleDevice(accessory.address);
+  await device.connect();
+  pad = new Pad('devPrismo2Lite');
+  await pad.open(device);
+  configs = new DeviceConfigs(pad, async ({ set }) => {
+    set.pa.stickTurn = edit.turn;
+    await pad.writeDeviceConfig(set);
+    if (edit.save === undefined) return undefined;
+    return { configName: edit.save, configJson: JSON.stringify(set.toList(pad)) };
+  });
+  await end(configs.load());
+}
+
+const rows = () => configs.shown.rows.map(({ profile, isOn }) => `${profile.configName} ${isOn}`);
+const profile = (name: string) => {
+  const found = configs.profiles?.find(({ configName }) => configName === name);
+  if (!found) throw new Error(`No ${name}`);
+  return found;
+};
+const make = (turn: number, save?: string) => {
+  edit = { turn, save };
+  return end(configs.add());
+};
+const held = () =>
+  [accessory.held, accessory.memory.value.kept].map(({ record }) => record[STICK_TURN]);
+const toasts = () => vi.mocked(showErrorToast).mock.calls.flat();
+
+test('the pad keeps what is saved for it, and else gets back what it had', async () => {
+  expect([rows(), configs.shown.onBoard]).toEqual([[], undefined]);
+  await make(1);
+  expect([rows(), held()]).toEqual([[], [0, 0]]);
+  await make(1, 'Race');
+  expect([rows(), held()]).toEqual([['Race true'], [1, 1]]);
+  await make(2, 'Drift');
+  expect([rows(), held()]).toEqual([
+    ['Race false', 'Drift true'],
+    [2, 2],
+  ]);
+
+  edit = { turn: 3, save: '' };
+  await end(configs.edit(profile('Race')));
+  expect([rows(), held()]).toEqual([
+    ['Race false', 'Drift true'],
+    [2, 2],
+  ]);
+  await end(configs.apply(profile('Race')));
+  expect([rows(), held()]).toEqual([
+    ['Race true', 'Drift false'],
+    [3, 3],
+  ]);
+  edit = { turn: 4, save: '' };
+  await end(configs.editOnBoard());
+  expect([rows(), held()]).toEqual([
+    ['Race true', 'Drift false'],
+    [4, 4],
+  ]);
+
+  accessory.restart();
+  await open();
+  expect([rows(), held()]).toEqual([
+    ['Race true', 'Drift false'],
+    [4, 4],
+  ]);
+  await end(configs.apply());
+  expect([rows(), held()]).toEqual([
+    ['Race false', 'Drift false'],
+    [0, 0],
+  ]);
+  expect(toasts()).toEqual([]);
+});
+
+test('a save that the server refuses is told, and what the pad holds can be saved again', async () => {
+  const server = switchesOf(phone.texts);
+  server.change({ profiles: 'refuses' });
+  await make(1, 'Race');
+  expect(toasts()).toContain('Request timed out!');
+  server.change({ profiles: 'works' });
+  await end(configs.load());
+  expect([rows(), held()]).toEqual([[], [1, 1]]);
+  edit = { turn: 1, save: 'Race' };
+  await end(configs.editOnBoard());
+  expect(rows()).toEqual(['Race true']);
+});
+
+test('the curves of a new profile’s sticks go with it, and are forgotten when it isn’t saved', async () => {
+  const sides = ['leftCurve_', 'rightCurve_'];
+  const curves = (id: number) => sides.map((side) => SpUtil.getString(side + id));
+  const draw = () => sides.map((side) => SpUtil.putString(`${side}-1`, side));
+  draw();
+  await make(1, 'Race');
+  expect([curves(profile('Race').id), curves(-1)]).toEqual([sides, ['', '']]);
+  draw();
+  await make(2);
+  expect(curves(-1)).toEqual(['', '']);
+});
+
+test('a code brings a configuration to another phone, whose pad keeps its own', async () => {
+  await make(1, 'Race');
+  await end(configs.apply());
+  const share = vi.spyOn(configs.server, 'createShareCode');
+  void configs.share(profile('Race'));
+  await vi.advanceTimersByTimeAsync(100);
+  const code = share.mock.settledResults[0]?.value.data;
+  StorageManager.deviceId = 'phone-2';
+  await end(configs.load());
+  expect(rows()).toEqual([]);
+  vi.spyOn(ChangeTimeDialog, 'askText').mockResolvedValue(code);
+  await end(configs.import());
+  expect([rows(), held()]).toEqual([['Race false'], [0, 0]]);
+  await end(configs.apply(profile('Race')));
+  expect([rows(), held()]).toEqual([['Race true'], [1, 1]]);
+});
+
+test('profiles that can’t be read, or stand for the usual one, hold up no others', async () => {
+  const server = profilesOf(pad);
+  for (const [configName, configJson] of [
+    ['Torn', '[1,'],
+    ['Usual', ''],
+    ['Short', JSON.stringify(firstRecord(144).with(STICK_TURN, 1))],
+  ] as const)
+    await end(server.addConfig(gamepad, { configName, configJson }));
+  await end(configs.load());
+  expect(rows()).toEqual(['Torn false', 'Usual true', 'Short false']);
+  edit = { turn: 2 };
+  await end(configs.edit(profile('Torn')));
+  expect([held(), toasts()]).toEqual([[0, 0], ['Configuration error']]);
+  await end(configs.apply(profile('Short')));
+  expect([rows(), accessory.held.record.length]).toEqual([
+    ['Torn false', 'Usual false', 'Short true'],
+    240,
+  ]);
+});
+
+test('nothing is edited before the pad has told what it holds', async () => {
+  accessory.answers([0xd6], () => [], { times: 99 });
+  accessory.restart();
+  await open();
+  expect(configs).toMatchObject({ hasFailed: true, profiles: undefined });
+  await make(1, 'Race');
+  expect([held(), toasts()]).toEqual([[0, 0], Array(2).fill('Connection error')]);
+});

@@ -1,0 +1,130 @@
+import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
+import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { SpUtil } from '../../app/kit/sp_util';
+import { S } from '../../app/text/partner_s';
+import { dataOf, ProfileList } from '../lists/profile_list';
+import { importProfile, shareProfile } from '../lists/share_profile';
+import type { Pad } from '../pad/pad';
+import { say } from '../pad/pad_connection';
+import { GamepadSet30 } from '../record/gamepad_set30';
+import { toConfigJson, toGamepadSet30 } from '../record/general_gamepad_set';
+import { isOnPad, readProfile } from '../record/profiles';
+import { type ConfigEntry, ConfigType } from '../server/profile_entries';
+
+const NEW = -1;
+const { gamepad } = ConfigType;
+
+/** Answers what the user saves, if anything; `set` is changed meanwhile, and so is the pad. */
+type Editor = (edited: {
+  profileId: number;
+  set: GamepadSet30;
+}) => Promise<Pick<ConfigEntry, 'configName' | 'configJson'> | undefined>;
+
+/** The user's configurations for a pad, and which of them it works with. */
+export class DeviceConfigs extends ProfileList<ConfigEntry> {
+  constructor(
+    pad: Pad,
+    private readonly openEditor: Editor,
+  ) {
+    super(pad, (server) => server.queryConfigList(gamepad));
+  }
+
+  /** The profiles as they are listed, and the one that the pad holds. */
+  get shown() {
+    const { pad, profiles = [] } = this;
+    let onBoard: ConfigEntry | undefined;
+    const rows = profiles.map((profile) => {
+      const set = readProfile(profile.configJson, pad);
+      if (set && isOnPad(set, pad)) onBoard = profile;
+      // Of those with the same name, the later ones are on as well.
+      return { profile, isOn: profile.configName === onBoard?.configName };
+    });
+    return { rows, onBoard };
+  }
+
+  /** Lets the pad work with a profile, or without one as it did when it was new. */
+  async apply(profile?: ConfigEntry) {
+    const set = this.read(profile?.configJson ?? '');
+    if (set) await whileLoading(this.write(set).then(() => this.load()));
+  }
+
+  add() {
+    return this.edit({ id: NEW, configJson: '' });
+  }
+
+  /** Opens what the pad holds, be it one of the profiles or not. */
+  editOnBoard() {
+    const { onBoard } = this.shown;
+    return this.edit(onBoard ?? { id: NEW, configJson: JSON.stringify(this.pad.record) });
+  }
+
+  /** Whatever the user tries out, the pad ends with what it held before, unless that is what was saved. */
+  async edit({ id, configJson }: Pick<ConfigEntry, 'id' | 'configJson'>) {
+    const { pad, server } = this;
+    if (!pad.configLength && !(await whileLoading(this.isReady()))) return;
+    const set = this.read(configJson);
+    if (!set) return;
+    const before = new GamepadSet30(pad.record);
+    const staysOnPad = id === NEW || isOnPad(set, pad);
+    const saved = await this.openEditor({ profileId: id, set });
+    const store = async () => {
+      if (id !== NEW) return saved && dataOf(await server.changeConfig({ id, ...saved }));
+      const added = saved && dataOf(await server.addConfig(gamepad, saved));
+      return moveCurves(added?.id);
+    };
+    const end = async () => {
+      await Promise.all([this.write(saved && staysOnPad ? set : before), store()]);
+      await this.load();
+    };
+    await whileLoading(end());
+  }
+
+  async share({ configName, configJson }: ConfigEntry) {
+    const { pad, server } = this;
+    const set = this.read(configJson);
+    if (!set) return;
+    const shared = { configName, configJson: toConfigJson(set, pad) };
+    await shareProfile(server.createShareCode(gamepad, shared));
+  }
+
+  async import() {
+    const { pad, server } = this;
+    const shared = await importProfile(pad, gamepad);
+    const set = shared && toGamepadSet30(shared.configJson);
+    if (!set) return;
+    const { configName } = shared;
+    const configJson = JSON.stringify(set.toList(pad));
+    await this.change(server.addConfig(gamepad, { configName, configJson }));
+  }
+
+  /** What the pad holds may have changed with every list. */
+  protected override async connect() {
+    const { pad } = this;
+    await super.connect();
+    await pad.getDeviceConfig().catch(() => pad.getDeviceConfig());
+  }
+
+  private read(configJson: string) {
+    const set = readProfile(configJson, this.pad);
+    if (!set) showErrorToast(S.profile_error);
+    return set;
+  }
+
+  private async write(set: GamepadSet30) {
+    try {
+      await this.pad.apply(set);
+    } catch (error) {
+      say(error);
+      showErrorToast(S.error);
+    }
+  }
+}
+
+/** What the editor keeps of a new profile's sticks goes to the stored one, if it was stored. */
+function moveCurves(id?: number) {
+  for (const side of ['leftCurve_', 'rightCurve_']) {
+    const curve = SpUtil.getString(side + NEW);
+    if (curve && id !== undefined) void SpUtil.putString(side + id, curve);
+    void SpUtil.remove(side + NEW);
+  }
+}
