@@ -4,7 +4,7 @@ import { openPage } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
 import { fixedWords } from '../fixed_words';
 import { PadPage } from '../kit/pad_page';
-import { ConfigLoadComponent, ConfigOnBoardComponent } from '../kit/profile_rows';
+import { ConfigLoadComponent, ConfigOnBoardComponent, RowsCard } from '../kit/profile_rows';
 import { useProfileList } from '../lists/profile_list';
 import { ProfilesCard } from '../lists/profiles_card';
 import { usePad } from '../pad/use_pad';
@@ -43,10 +43,12 @@ export default function PrismoDeviceConfig1s() {
   return (
     <PadPage title={S.game_pad_config_setting}>
       {configs.profiles && (
-        <ConfigOnBoardComponent
-          name={onBoard?.configName || S.Untitled}
-          onOpen={() => void configs.editOnBoard()}
-        />
+        <RowsCard>
+          <ConfigOnBoardComponent
+            name={onBoard?.configName || S.Untitled}
+            onOpen={() => void configs.editOnBoard()}
+          />
+        </RowsCard>
       )}
       <ProfilesCard
         title={S.custom_config}

@@ -1,7 +1,9 @@
 import { Ellipsis, Settings } from 'lucide-preact';
+import type { ComponentChildren } from 'preact';
 import { S } from '../../app/text/partner_s';
 import { fixedWords } from '../fixed_words';
 import { showBottomSelectAlert } from './bottom_select_alert';
+import { ConfigBackground } from './pad_page';
 import styles from './profile_rows.module.css';
 import { ThemeButton } from './theme_button';
 import { ThemeSwitch } from './theme_switch';
@@ -9,6 +11,11 @@ import { ThemeSwitch } from './theme_switch';
 const menu = ['edit', 'delete', 'rename', 'share'] as const;
 /** What the user wants to do with a profile. */
 export type MenuRet = (typeof menu)[number];
+
+/** The white card that rows stand on, parted by lines. */
+export const RowsCard = ({ children }: { children: ComponentChildren }) => (
+  <ConfigBackground className={styles.card}>{children}</ConfigBackground>
+);
 
 interface ProfileRowProps {
   name: string;

@@ -3,8 +3,7 @@ import { type ComponentChildren, toChildArray } from 'preact';
 import { Spinner } from '../../app/kit/buttons/spinner';
 import { TryAgain } from '../../app/kit/lists/try_again';
 import { S } from '../../app/text/partner_s';
-import { ConfigBackground } from '../kit/pad_page';
-import { ConfigTextComponent } from '../kit/profile_rows';
+import { ConfigTextComponent, RowsCard } from '../kit/profile_rows';
 import { ThemeButton, ThemeTextButton } from '../kit/theme_button';
 import type { ProfileList } from './profile_list';
 import styles from './profiles_card.module.css';
@@ -22,7 +21,7 @@ interface ProfilesCardProps {
 
 /** The user's own profiles, or why there are none to see, and a button that makes one. */
 export const ProfilesCard = (props: ProfilesCardProps) => (
-  <ConfigBackground>
+  <RowsCard>
     <header className={styles.head}>
       <h2>{props.title}</h2>
       {props.onImport && (
@@ -39,7 +38,7 @@ export const ProfilesCard = (props: ProfilesCardProps) => (
     >
       <Plus />
     </ThemeButton>
-  </ConfigBackground>
+  </RowsCard>
 );
 
 function Rows({ list, children }: ProfilesCardProps) {
