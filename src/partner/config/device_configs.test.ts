@@ -21,6 +21,8 @@ vi.mock('../../app/kit/dialogs/toast');
 
 /** Where a record has how the sticks turn. */
 const STICK_TURN = 15;
+/** What the editor keeps of a profile's sticks. */
+const sides = ['leftCurve_', 'rightCurve_'];
 const { gamepad } = ConfigType;
 
 let phone: SimulatedPhone;
@@ -62,7 +64,8 @@ async function open() {
   await device.connect();
   pad = new Pad('devPrismo2Lite');
   await pad.open(device);
-  configs = new DeviceConfigs(pad, async ({ set }) => {
+  configs = new DeviceConfigs(pad, async ({ profileId, set }) => {
+    for (const side of sides) void SpUtil.putString(side + profileId, side);
     set.pa.stickTurn = edit.turn;
     await pad.writeDeviceConfig(set);
     if (edit.save === undefined) return undefined;
@@ -143,13 +146,9 @@ test('a save that the server refuses is told, and what the pad holds can be save
 });
 
 test('the curves of a new profile’s sticks go with it, and are forgotten when it isn’t saved', async () => {
-  const sides = ['leftCurve_', 'rightCurve_'];
   const curves = (id: number) => sides.map((side) => SpUtil.getString(side + id));
-  const draw = () => sides.map((side) => SpUtil.putString(`${side}-1`, side));
-  draw();
   await make(1, 'Race');
   expect([curves(profile('Race').id), curves(-1)]).toEqual([sides, ['', '']]);
-  draw();
   await make(2);
   expect(curves(-1)).toEqual(['', '']);
 });

@@ -1,6 +1,5 @@
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
-import { SpUtil } from '../../app/kit/sp_util';
 import { S } from '../../app/text/partner_s';
 import { dataOf, ProfileList } from '../lists/profile_list';
 import { importProfile, shareProfile } from '../lists/share_profile';
@@ -10,15 +9,14 @@ import { GamepadSet30 } from '../record/gamepad_set30';
 import { toConfigJson, toGamepadSet30 } from '../record/general_gamepad_set';
 import { isOnPad, readProfile } from '../record/profiles';
 import { type ConfigEntry, ConfigType } from '../server/profile_entries';
+import type { ConfigsConfigProps, SavedConfig } from './configs_config_widget';
+import { moveCurves } from './sticks/stick_curve_save';
 
 const NEW = -1;
 const { gamepad } = ConfigType;
 
-/** Answers what the user saves, if anything; `set` is changed meanwhile, and so is the pad. */
-type Editor = (edited: {
-  profileId: number;
-  set: GamepadSet30;
-}) => Promise<Pick<ConfigEntry, 'configName' | 'configJson'> | undefined>;
+/** Answers what the user saves, if anything. The configuration is changed meanwhile, and so is the pad. */
+type Editor = (edited: ConfigsConfigProps) => Promise<SavedConfig | undefined>;
 
 /** The user's configurations for a pad, and which of them it works with. */
 export class DeviceConfigs extends ProfileList<ConfigEntry> {
@@ -66,11 +64,13 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     if (!set) return;
     const before = new GamepadSet30(pad.record);
     const staysOnPad = id === NEW || isOnPad(set, pad);
+    // Whoever ended the app in the editor has left some.
+    moveCurves(NEW);
     const saved = await this.openEditor({ profileId: id, set });
     const store = async () => {
       if (id !== NEW) return saved && dataOf(await server.changeConfig({ id, ...saved }));
       const added = saved && dataOf(await server.addConfig(gamepad, saved));
-      return moveCurves(added?.id);
+      return moveCurves(NEW, added?.id);
     };
     const end = async () => {
       await Promise.all([this.write(saved && staysOnPad ? set : before), store()]);
@@ -117,14 +117,5 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
       say(error);
       showErrorToast(S.error);
     }
-  }
-}
-
-/** What the editor keeps of a new profile's sticks goes to the stored one, if it was stored. */
-function moveCurves(id?: number) {
-  for (const side of ['leftCurve_', 'rightCurve_']) {
-    const curve = SpUtil.getString(side + NEW);
-    if (curve && id !== undefined) void SpUtil.putString(side + id, curve);
-    void SpUtil.remove(side + NEW);
   }
 }

@@ -59,3 +59,12 @@ export function keepCurve(side: Side, profileId: number, save: StickCurveSave) {
   const numbers = [type, ...custom.flat(), ...offsets.slice(1)];
   void SpUtil.putString(keyOf(side, profileId), JSON.stringify(numbers));
 }
+
+/** What was kept for a new profile goes to the stored one, if it was stored. */
+export function moveCurves(from: number, to?: number) {
+  for (const side of ['left', 'right'] as const) {
+    const curve = SpUtil.getString(keyOf(side, from));
+    if (curve && to !== undefined) void SpUtil.putString(keyOf(side, to), curve);
+    void SpUtil.remove(keyOf(side, from));
+  }
+}
