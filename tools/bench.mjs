@@ -6,6 +6,7 @@ import { findChromium } from './chromium.mjs';
 import { measureArticle } from './measure_article.mjs';
 import { measureDrag } from './measure_drag.mjs';
 import { measureGames } from './measure_games.mjs';
+import { measurePadTest } from './measure_pad_test.mjs';
 import { measureWheel } from './measure_wheel.mjs';
 
 const RUNS = 7;
@@ -93,6 +94,7 @@ async function inTheApp(address) {
       articleFrameMs: round(median(await measureArticle(browser, page, devtools, RUNS)), 1),
       gameListMs: round(median(await measureGames(page, devtools, address, RUNS))),
       dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
+      padTestFrameMs: round(median(await measurePadTest(browser, page, devtools, RUNS)), 1),
     };
   } finally {
     await browser.close();

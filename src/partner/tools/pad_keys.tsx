@@ -1,40 +1,61 @@
+import { createContext } from 'preact';
+import { useContext } from 'preact/hooks';
+import { ChangeNotifier, useStore } from '../../app/kit/change_notifier';
 import { SvgImage } from '../../app/kit/image_util';
-import { S } from '../../app/text/partner_s';
+import { gamePadKeyName } from '../pad/definitions';
+import { type KeyReport, released } from './key_report';
 import styles from './pad_keys.module.css';
 
-export interface KeyProps {
-  pressed: boolean;
-  label: string;
-  /** A picture that stands on a round key in place of its label. */
+/** Lets each key draw itself anew when it moves, and no other. */
+export class ShownReport extends ChangeNotifier {
+  private report = released;
+
+  get value() {
+    return this.report;
+  }
+
+  set value(report: KeyReport) {
+    this.report = report;
+    this.notifyListeners();
+  }
+}
+
+/** What the keys show that stand within. */
+export const PadKeys = createContext(new ShownReport());
+
+function useReport<Value>(part: (report: KeyReport) => Value) {
+  const report = useContext(PadKeys);
+  return useStore(report.addListener, () => part(report.value));
+}
+const useHeld = (id: number) => useReport(({ keys }) => Boolean((keys >>> id) & 1));
+
+interface KeyProps {
+  id: number;
+  /** Where it has no name of its own. */
+  label?: string;
+  /** A picture that stands on a round key in place of its name. */
   image?: string;
   circular?: boolean;
 }
 
 export const KeyButtonComponent = ({
-  pressed,
-  label,
+  id,
+  label = gamePadKeyName(id) ?? '',
   image,
   circular = Boolean(image),
 }: KeyProps) => (
-  <span className={circular ? styles.roundKey : styles.key} data-pressed={pressed}>
+  <span className={circular ? styles.roundKey : styles.key} data-pressed={useHeld(id)}>
     {image ? <SvgImage name={image} color="currentColor" size="60%" alt={label} /> : label}
   </span>
 );
 
-interface TriggerProps {
-  side: 'left' | 'right';
-  label: string;
-  pressed: boolean;
-  value: number;
-}
-
-/** How far it is pulled stands on its outer side. */
-export function KeyLinearComponent({ side, label, pressed, value }: TriggerProps) {
-  const travel = <span>{value}</span>;
+/** A trigger. How far it is pulled stands on its outer side. */
+export function KeyLinearComponent({ id, side }: { id: number; side: 'left' | 'right' }) {
+  const travel = <span>{useReport(({ triggers }) => triggers[side])}</span>;
   return (
-    <div className={styles.trigger} data-pressed={pressed}>
+    <div className={styles.trigger} data-pressed={useHeld(id)}>
       {side === 'left' && travel}
-      <b>{label}</b>
+      <b>{gamePadKeyName(id)}</b>
       {side === 'right' && travel}
     </div>
   );
@@ -44,40 +65,38 @@ export function KeyLinearComponent({ side, label, pressed, value }: TriggerProps
 const REACH = 225;
 const HALF = 32768;
 
-/** The axes are signed 16-bit numbers; up is positive. */
-export const KeyThumbComponent = ({ label, x, y }: { label: string; x: number; y: number }) => (
-  <div className={styles.stick}>
-    <span style={{ translate: `${(x * REACH) / HALF}% ${(-y * REACH) / HALF}%` }}>{label}</span>
-  </div>
-);
+/** A stick; up is positive. */
+export function KeyThumbComponent({ label, side }: { label: string; side: 'left' | 'right' }) {
+  const { x, y } = useReport(({ sticks }) => sticks[side]);
+  return (
+    <div className={styles.stick}>
+      <span style={{ translate: `${(x * REACH) / HALF}% ${(-y * REACH) / HALF}%` }}>{label}</span>
+    </div>
+  );
+}
 
-type Held<Key extends string> = Record<Key, boolean>;
-
-const DIRECTIONS = ['up', 'left', 'right', 'down'] as const;
-
-export const KeyDPadComponent = (held: Held<(typeof DIRECTIONS)[number]>) => (
+export const KeyDPadComponent = () => (
   <div className={styles.crossShadow}>
     <div className={styles.cross}>
-      {DIRECTIONS.map((direction) => (
-        <span key={direction} className={styles.arm} data-pressed={held[direction]}>
-          <SvgImage
-            name={`pad_${direction}`}
-            color="currentColor"
-            size="67%"
-            alt={S[`key_Dpad_${direction}`]}
-          />
-        </span>
-      ))}
+      <Arm id={16} image="pad_up" />
+      <Arm id={18} image="pad_left" />
+      <Arm id={19} image="pad_right" />
+      <Arm id={17} image="pad_down" />
     </div>
   </div>
 );
 
-const FACE = ['y', 'x', 'b', 'a'] as const;
+const Arm = ({ id, image }: { id: number; image: string }) => (
+  <span className={styles.arm} data-pressed={useHeld(id)}>
+    <SvgImage name={image} color="currentColor" size="67%" alt={gamePadKeyName(id)} />
+  </span>
+);
 
-export const KeyABXYComponent = (held: Held<(typeof FACE)[number]>) => (
+export const KeyABXYComponent = () => (
   <div className={styles.diamond}>
-    {FACE.map((key) => (
-      <KeyButtonComponent key={key} circular pressed={held[key]} label={key.toUpperCase()} />
-    ))}
+    <KeyButtonComponent circular id={4} />
+    <KeyButtonComponent circular id={3} />
+    <KeyButtonComponent circular id={1} />
+    <KeyButtonComponent circular id={0} />
   </div>
 );

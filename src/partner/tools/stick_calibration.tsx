@@ -1,4 +1,4 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { ImageUtil } from '../../app/kit/image_util';
 import { S } from '../../app/text/partner_s';
 import { PadPage } from '../kit/pad_page';
@@ -12,8 +12,12 @@ const STARTS_AFTER = 200;
 /** Calibrates the sticks and the triggers, from the moment when it opens. */
 export function StickCalibration() {
   const { start, stop } = useCalibration(stickCalibration);
+  const [isCalibrating, setCalibrating] = useState(false);
   useEffect(() => {
-    const starting = setTimeout(start, STARTS_AFTER);
+    const starting = setTimeout(() => {
+      start();
+      setCalibrating(true);
+    }, STARTS_AFTER);
     return () => clearTimeout(starting);
   }, []);
   return (
@@ -29,7 +33,9 @@ export function StickCalibration() {
         </strong>
         <img src={ImageUtil.loadGif('gif_banji')} alt="" />
         <p>{S.stick_calibration_tip6}</p>
-        <ThemeButton onTap={stop}>{S.stop_calibration}</ThemeButton>
+        <ThemeButton disable={!isCalibrating} onTap={stop}>
+          {S.stop_calibration}
+        </ThemeButton>
       </div>
     </PadPage>
   );
