@@ -65,3 +65,35 @@ export function describeLight(light: number[] | undefined) {
 
 export const describeRecord = (record: number[]) =>
   `${record.length} bytes, sum ${hex(record.slice(0, 2))}`;
+
+/** Where a record has the keys with turbo, and what each key does. */
+const TURBO = 81;
+const KEY_MAP = 112;
+const SHORT = 144;
+const NOTHING = 255;
+
+const nameOf = (key: number) => padKeys[key] ?? `${key}`;
+
+/** What a key does that is mapped to others. */
+const meanings: Record<number, (bytes: number[]) => string> = {
+  1: (keys) =>
+    keys
+      .filter((key) => key !== NOTHING)
+      .map(nameOf)
+      .join(' + '),
+  2: (bytes) => `keyboard ${hex(bytes)}`,
+};
+
+export function describeKeys(record: number[]) {
+  const map = record.slice(KEY_MAP);
+  const entries =
+    record.length === SHORT
+      ? map.map((target, key) => (target === key ? [0] : [1, target]))
+      : parts(map, 4);
+  const mapped = entries.flatMap(([type = 0, ...bytes], key) => {
+    const meaning = meanings[type]?.(bytes);
+    return meaning ? `${nameOf(key)} = ${meaning}` : [];
+  });
+  const turbo = keysIn(record.slice(TURBO, TURBO + 4)).map((key) => `turbo ${key}`);
+  return [...mapped, ...turbo].join(', ') || 'as they came';
+}

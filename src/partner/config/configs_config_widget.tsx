@@ -15,6 +15,7 @@ import { usePad } from '../pad/use_pad';
 import type { GamepadSet30 } from '../record/gamepad_set30';
 import styles from './configs_config_widget.module.css';
 import StickTab from './sticks/stick_tab';
+import KeyMapTab from './tabs/key_map_tab';
 import { takeOver } from './take_over';
 
 /** What a tab of the editor is given. It answers cards. */
@@ -36,7 +37,10 @@ interface TabKind {
 }
 
 /** From left to right. */
-const tabKinds: TabKind[] = [{ title: () => S.prismo_newconfig_stick, Tab: StickTab }];
+const tabKinds: TabKind[] = [
+  { title: () => S.prismo_newconfig_stick, Tab: StickTab },
+  { title: () => S.prismo_newconfig_key, Tab: KeyMapTab },
+];
 
 export interface ConfigsConfigProps {
   /** -1 for a new profile, which gets its name when it is saved. */

@@ -2,8 +2,8 @@ import { useState } from 'preact/hooks';
 import { showPopup, useClose } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
 import { CardButtons, DialogCard } from '../kit/dialog_card';
-import { KeyGrid } from './key_grid';
-import { isBlocked, toggleStepKey } from './step_keys';
+import { KeyGrid, mappableKeys } from './key_grid';
+import { isBlocked, tapStepKey } from './key_taps';
 
 interface HeldKeys {
   /** In the order in which they were chosen. */
@@ -33,7 +33,7 @@ function KeysDialog({ keyIds }: HeldKeys) {
         keys={stepKeys}
         isSelected={(key) => held.includes(key)}
         isDisabled={(key) => isBlocked(held, key)}
-        onTap={(key) => hold(toggleStepKey(held, key))}
+        onTap={(key) => hold(tapStepKey(held, key))}
       />
       <CardButtons onOk={() => close(held)} />
     </DialogCard>
@@ -46,6 +46,9 @@ const askForKey = (keys: number[], selected: number) =>
 
 /** Asks for the key that runs a macro: M1 to M4. */
 export const askForRunKey = (selected: number) => askForKey([23, 24, 25, 26], selected);
+
+/** Asks for the key that another one acts as. */
+export const askForTargetKey = (selected: number) => askForKey(mappableKeys, selected);
 
 function KeyDialog({ keys, selected }: { keys: number[]; selected: number }) {
   const close = useClose<number>();

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import styles from './key_grid.module.css';
+import styles from './keys.module.css';
 import { PadKey } from './pad_key';
 
 interface KeyGridProps {
@@ -13,6 +13,16 @@ interface KeyGridProps {
   isDisabled?: (key: number) => boolean;
   onTap: (key: number) => void;
 }
+
+/** What a key can stand for; the last one does nothing. */
+export const mappableKeys = [
+  ...[0, 1, 3, 4],
+  ...[16, 17, 18, 19],
+  ...[6, 8, 7, 9],
+  ...[13, 14, 10, 11],
+  ...[23, 24, 25, 26],
+  2,
+];
 
 /** Keys to choose from. */
 export const KeyGrid = ({

@@ -2,20 +2,13 @@ import { crc16 } from '../../app/bluetooth/crc16';
 import type { KnownPad } from '../pad/known_pad';
 import { LONG, SHORT } from '../pad/record_reader';
 import { flat, type GamepadParam30, isWide, placeOf, readParam } from './gamepad_param30';
+import type { KeyRemapT } from './key_remap_t';
 
 /** Where a record has its keys. */
 export const KEYS = 112;
 
 /** Vibration level and turbo speed stand in a record, but belong to the pad. */
 export type RecordPad = Pick<KnownPad, 'record' | 'zkmVersion' | 'motorSpeedIdx' | 'turboSpeedIdx'>;
-
-/** What a key does. Replace it, don't change it. */
-export interface KeyRemapT {
-  /** 0: as the pad has it; 1: up to three of the pad's keys; 2: keys of a keyboard. */
-  mapType: number;
-  /** Three bytes: keys, 255 for none; or modifiers and two keys, 0 for none. */
-  mapBuf: readonly number[];
-}
 
 const wordAt = (record: readonly number[], at: number) =>
   record.slice(at, at + 4).reduce((word, byte) => word * 256 + byte, 0);

@@ -1,22 +1,15 @@
 import { LONG, SHORT } from '../pad/record_reader';
 import { defaultSet } from './default_records';
-import { GamepadSet30, type KeyRemapT, type RecordPad } from './gamepad_set30';
-
-const PAD_KEYS = 1;
-const NO_KEY = 255;
+import { GamepadSet30, type RecordPad } from './gamepad_set30';
+import { gamePadKeyList, type KeyRemapT, toEntry } from './key_remap_t';
 
 export const isByte = (value: unknown): value is number =>
   Number.isInteger(value) && Number(value) >= 0 && Number(value) <= 0xff;
 
-const toEntry = (target: number, key: number): KeyRemapT =>
-  target === key
-    ? { mapType: 0, mapBuf: [0, 0, 0] }
-    : { mapType: PAD_KEYS, mapBuf: [target, NO_KEY, NO_KEY] };
-
 /** The short form knows only one key for another. */
-const toTarget = ({ mapType, mapBuf }: KeyRemapT, key: number) => {
-  const [target = key, ...others] = mapBuf.filter((id) => id !== NO_KEY);
-  return mapType === PAD_KEYS && !others.length ? target : key;
+const toTarget = (entry: KeyRemapT, key: number) => {
+  const [target = key, ...others] = gamePadKeyList(entry);
+  return others.length ? key : target;
 };
 
 /**
