@@ -10,6 +10,7 @@ import * as lessons from './lessons.mjs';
 import * as lightTips from './light_tips.mjs';
 import * as notices from './notices.mjs';
 import * as padKeys from './pad_keys.mjs';
+import * as padSettings from './pad_settings.mjs';
 import * as products from './products.mjs';
 import * as scenes from './scenes.mjs';
 
@@ -23,6 +24,7 @@ const folders = {
     ...lessons.images,
     ...lightTips.images,
     ...notices.images,
+    ...padSettings.images,
     ...products.images,
     ...scenes.images,
   },

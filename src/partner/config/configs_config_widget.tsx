@@ -14,9 +14,12 @@ import { say } from '../pad/pad_connection';
 import { usePad } from '../pad/use_pad';
 import type { GamepadSet30 } from '../record/gamepad_set30';
 import styles from './configs_config_widget.module.css';
+import MotionTab from './motion/motion_tab';
 import StickTab from './sticks/stick_tab';
 import KeyMapTab from './tabs/key_map_tab';
 import { takeOver } from './take_over';
+import TriggerTab from './triggers/trigger_tab';
+import VibrationTab from './vibration_tab';
 
 /** What a tab of the editor is given. It answers cards. */
 export interface ConfigTabProps {
@@ -38,8 +41,15 @@ interface TabKind {
 
 /** From left to right. */
 const tabKinds: TabKind[] = [
+  { title: () => S.prismo_newconfig_motion, Tab: MotionTab },
   { title: () => S.prismo_newconfig_stick, Tab: StickTab },
+  { title: () => S.prismo_newconfig_trigger, Tab: TriggerTab },
   { title: () => S.prismo_newconfig_key, Tab: KeyMapTab },
+  {
+    title: () => S.vibrate,
+    Tab: VibrationTab,
+    fits: (device) => device === 'devPrismo2Lite',
+  },
 ];
 
 export interface ConfigsConfigProps {
