@@ -82,6 +82,15 @@ export class Kite {
     await expect(this.page.getByText('Select the device to connect')).toHaveCount(0);
   }
 
+  /** Connects a partner's pad, and opens a row of its home. */
+  async openPad(pad: string, row: string) {
+    await this.button('Add').click();
+    await this.button(pad).click();
+    await this.button('Connect Now').click();
+    await this.button('Complete').click();
+    await this.button(row).click();
+  }
+
   /** Lets so many milliseconds pass for the app, at once and with all that happens in them. */
   async pass(time: number) {
     for (let left = time; left > 0; left -= 1000) {

@@ -4,11 +4,7 @@ import { centreOf, expect, type Kite, test } from './kite';
 async function openTool(kite: Kite, row: string) {
   await kite.enter();
   const pad = await kite.bench('VarnelKite GP72');
-  await kite.button('Add').click();
-  await kite.button(/GP72/).click();
-  await kite.button('Connect Now').click();
-  await kite.button('Complete').click();
-  await kite.button(row).click();
+  await kite.openPad('Varnel Kite GP72', row);
   return pad;
 }
 
