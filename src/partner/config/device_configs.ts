@@ -4,7 +4,6 @@ import { S } from '../../app/text/partner_s';
 import { dataOf, ProfileList } from '../lists/profile_list';
 import { importProfile, shareProfile } from '../lists/share_profile';
 import type { Pad } from '../pad/pad';
-import { say } from '../pad/pad_connection';
 import { GamepadSet30 } from '../record/gamepad_set30';
 import { toConfigJson, toGamepadSet30 } from '../record/general_gamepad_set';
 import { isOnPad, readProfile } from '../record/profiles';
@@ -64,7 +63,7 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     if (!set) return;
     const before = new GamepadSet30(pad.record);
     const staysOnPad = id === NEW || isOnPad(set, pad);
-    // Whoever ended the app in the editor has left some.
+    // Some are left when the app was ended in the editor.
     moveCurves(NEW);
     const saved = await this.openEditor({ profileId: id, set });
     const store = async () => {
@@ -114,8 +113,7 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     try {
       await this.pad.apply(set);
     } catch (error) {
-      say(error);
-      showErrorToast(S.error);
+      this.tellFailure(error);
     }
   }
 }

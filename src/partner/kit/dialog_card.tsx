@@ -18,13 +18,13 @@ export const DialogCard = ({ title, children }: DialogCardProps) => (
 );
 
 /** The end of a card that asks for something. */
-export function CardButtons({ onOk }: { onOk: () => void }) {
+export function CardButtons({ label = S.ok, onOk }: { label?: string; onOk: () => void }) {
   const close = useClose();
   return (
     <div className={styles.buttons}>
       <DialogButtons
         cancel={{ label: S.cancel, onTap: close, color: 'var(--accent-ink)' }}
-        confirm={{ label: S.ok, onTap: onOk, color: 'white' }}
+        confirm={{ label, onTap: onOk, color: 'white' }}
       />
     </div>
   );

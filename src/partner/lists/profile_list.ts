@@ -61,10 +61,15 @@ export class ProfileList<Profile> extends ChangeNotifier {
       await this.connect();
       return true;
     } catch (error) {
-      say(error);
-      showErrorToast(S.timeoutConnectError);
+      this.tellFailure(error);
       return false;
     }
+  }
+
+  /** Tells the user that the pad didn't do as it was asked. When it has gone, its pages say so. */
+  protected tellFailure(error: unknown) {
+    say(error);
+    if (!this.pad.closed) showErrorToast(S.timeoutConnectError);
   }
 
   /** Fails when the pad doesn't tell what the list needs to know. */

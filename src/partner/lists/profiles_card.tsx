@@ -30,7 +30,7 @@ export const ProfilesCard = (props: ProfilesCardProps) => (
     </header>
     <Rows {...props} />
     <ThemeButton
-      color="white"
+      color="transparent"
       height={50}
       label={S.buttonAdd}
       disable={props.isFull}

@@ -1,11 +1,10 @@
-import { DialogButtons } from '../../app/kit/dialogs/basic_dialog_widget';
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast, showToast } from '../../app/kit/dialogs/toast';
 import { showPopup, useClose } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
 import { system } from '../../plugins/phone/system';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
-import { DialogCard } from '../kit/dialog_card';
+import { CardButtons, DialogCard } from '../kit/dialog_card';
 import { deviceName } from '../pad/definitions';
 import type { Pad } from '../pad/pad';
 import type { SharedProfile } from '../server/profile_entries';
@@ -29,10 +28,7 @@ function ShareCodeDialog({ code }: { code: string }) {
   return (
     <DialogCard title={S.share_code}>
       <output className={styles.code}>{code}</output>
-      <DialogButtons
-        cancel={{ label: S.cancel, onTap: close }}
-        confirm={{ label: S.copy, onTap: copy }}
-      />
+      <CardButtons label={S.copy} onOk={() => void copy()} />
     </DialogCard>
   );
 }
