@@ -10,6 +10,7 @@ import type { KnownDevice } from './pad/devices';
 
 const PrismoScreen = lazyPage(() => import('./home/prismo_screen'));
 const PrismoDeviceConfig1s = lazyPage(() => import('./config/prismo_device_config1s'));
+const PrismoLightConfig = lazyPage(() => import('./lights/prismo_light_config'));
 const PrismoDpiSetting = lazyPage(() => import('./home/prismo_dpi_setting'));
 const DeviceInfo = lazyPage(() => import('./home/device_info'));
 const PrismoInstructions = lazyPage(() => import('./home/prismo_instructions'));
@@ -18,7 +19,7 @@ const CalibrationMain = lazyPage(() => import('./tools/calibration_main'));
 
 const routes = {
   prismoScreen: () => <PrismoScreen />,
-  prismoLightConfig: later('PrismoLightConfig'),
+  prismoLightConfig: () => <PrismoLightConfig />,
   prismoDeviceConfig1s: () => <PrismoDeviceConfig1s />,
   prismoMacroConfig: later('PrismoMacroConfig'),
   prismoTest: () => <PrismoTest />,

@@ -1,0 +1,103 @@
+import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { SpUtil } from '../../app/kit/sp_util';
+import { S } from '../../app/text/partner_s';
+import type { SavedConfig } from '../config/configs_config_widget';
+import { dataOf, ProfileList } from '../lists/profile_list';
+import type { Pad } from '../pad/pad';
+import { say } from '../pad/pad_connection';
+import { type ConfigEntry, ConfigType } from '../server/profile_entries';
+import { builtInLights, newLight } from './built_in_lights';
+import { fromJson, type LightData } from './light_data';
+import { showLight } from './write_light';
+
+const { light: LIGHT } = ConfigType;
+const BUILT_IN = 'defalutLight';
+const NONE = -1;
+
+/** Answers what the user saves, if anything. */
+type Editor = (edited: { isNew: boolean; light: LightData }) => Promise<SavedConfig | undefined>;
+
+/** The user's own lights for a pad, and which light it shows. */
+export class DeviceLights extends ProfileList<ConfigEntry> {
+  constructor(
+    pad: Pad,
+    private readonly openEditor: Editor,
+  ) {
+    super(pad, async (server) => {
+      const { code, msg, data } = await server.queryDefaultConfig();
+      return data ? server.queryConfigList(LIGHT) : { code, msg };
+    });
+  }
+
+  /** The one of the user's own that is on. */
+  get active() {
+    return this.profiles?.find(({ activation }) => activation === 1);
+  }
+
+  get idle() {
+    return this.profiles?.filter(({ activation }) => activation === 0) ?? [];
+  }
+
+  /** The built-in light that is on when none of the user's own is. */
+  get builtIn() {
+    return builtInLights[SpUtil.getInt(BUILT_IN, NONE)];
+  }
+
+  override async load() {
+    await super.load();
+    if (this.profiles) await this.send();
+  }
+
+  /** Turns on one of the user's own lights, or the built-in one. The pad needs no server for that. */
+  async turnOn(profile?: ConfigEntry) {
+    const wasActive = this.active !== undefined;
+    this.profiles = this.profiles?.map((one) => ({
+      ...one,
+      activation: Number(one.id === profile?.id),
+    }));
+    this.notifyListeners();
+    await this.send();
+    if (profile || wasActive) dataOf(await this.server.setConfig(profile?.id));
+  }
+
+  async chooseBuiltIn(index: number) {
+    void SpUtil.putInt(BUILT_IN, index);
+    await this.turnOn();
+  }
+
+  add() {
+    return this.store({ isNew: true, light: newLight }, (saved) =>
+      this.server.addConfig(LIGHT, saved),
+    );
+  }
+
+  edit({ id, configJson }: ConfigEntry) {
+    const light = fromJson(configJson);
+    if (!light) showErrorToast(S.profile_error);
+    return this.store({ isNew: false, light: light ?? newLight }, (saved) =>
+      this.server.changeConfig({ id, ...saved }),
+    );
+  }
+
+  /** Whatever the user tries out, the pad ends with the light that is on. */
+  private async store(
+    edited: Parameters<Editor>[0],
+    request: (saved: SavedConfig) => Parameters<typeof this.change>[0],
+  ) {
+    const saved = await this.openEditor(edited);
+    if (!saved || !(await this.change(request(saved)))) await this.send();
+  }
+
+  private async send() {
+    const { active, builtIn, pad } = this;
+    const light = active ? fromJson(active.configJson) : builtIn?.light;
+    if (active && !light) showErrorToast(S.profile_error);
+    if (!light) return;
+    try {
+      await showLight(pad, light, { keeps: true });
+    } catch (error) {
+      say(error);
+      showErrorToast(S.error);
+    }
+  }
+}
