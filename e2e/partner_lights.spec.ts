@@ -1,0 +1,38 @@
+import { expect, test } from './kite';
+
+test('a light of seven colours shows on both sides, and comes back after others were tried out', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const pad = await kite.bench('Varnel Kite Gamepad GP71');
+  const side = (name: string) => pad.locator('label').filter({ hasText: name }).locator('output');
+  await kite.openPad('Varnel Kite GP71', 'Light effect settings');
+  await kite.button('Add').click();
+  for (let colors = 1; colors < 7; colors++) await kite.button('Left +').click();
+  await expect(kite.button(/^Left \d/)).toHaveCount(7);
+  await kite.button('Lighting of the same color').click();
+  await kite.button(/^Lighting effect type/).click();
+  await kite.button('Flicker').click();
+  await kite.button('Save').click();
+  await page.getByRole('textbox', { name: 'Profile Name' }).fill('Sunset');
+  await kite.button('OK').click();
+  await kite.button('Sunset').click();
+  const seven = /^(#[0-9a-f]{6} ?){7}, effect 5, speed \d+, brightness 255$/;
+  await expect(side('Left light')).toHaveText(seven);
+  await expect(side('Right light')).toHaveText(seven);
+
+  await kite.button('Sunset: More').click();
+  await kite.button('编辑').click();
+  await kite.button('Light −').click();
+  await expect(side('Left light')).toHaveText(/; kept: /);
+  await kite.back();
+  await expect(side('Left light')).toHaveText(seven);
+  await kite.button('Hot Pink').click();
+  await expect(side('Left light')).not.toHaveText(seven);
+  await kite.restart();
+  await kite.button(/GP71/).click();
+  await kite.button('Light effect settings').click();
+  await expect(kite.button('Hot Pink')).toHaveAttribute('aria-pressed', 'true');
+  await expect(kite.button('Sunset')).toHaveAttribute('aria-pressed', 'false');
+});
