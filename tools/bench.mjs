@@ -7,6 +7,7 @@ import { measureArticle } from './measure_article.mjs';
 import { measureDrag } from './measure_drag.mjs';
 import { measureGames } from './measure_games.mjs';
 import { measurePadTest } from './measure_pad_test.mjs';
+import { measureRecord } from './measure_record.mjs';
 import { measureWheel } from './measure_wheel.mjs';
 
 const RUNS = 7;
@@ -95,6 +96,7 @@ async function inTheApp(address) {
       gameListMs: round(median(await measureGames(page, devtools, address, RUNS))),
       dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
       padTestFrameMs: round(median(await measurePadTest(browser, page, devtools, RUNS)), 1),
+      recordMs: round(median(await measureRecord(page, RUNS)), 1),
     };
   } finally {
     await browser.close();
