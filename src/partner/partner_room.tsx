@@ -1,7 +1,6 @@
 import type { AccessoryRoom } from '../app/kit/accessory/accessory_room';
 import { ProductCard } from '../app/kit/accessory/product_card';
 import { useModel } from '../app/kit/change_notifier';
-import { later } from '../app/kit/later_page';
 import { lazyPage } from '../app/kit/lazy_page';
 import { push } from '../app/kit/navigation/navigation';
 import { S } from '../app/text/s';
@@ -11,6 +10,7 @@ import type { KnownDevice } from './pad/devices';
 const PrismoScreen = lazyPage(() => import('./home/prismo_screen'));
 const PrismoDeviceConfig1s = lazyPage(() => import('./config/prismo_device_config1s'));
 const PrismoLightConfig = lazyPage(() => import('./lights/prismo_light_config'));
+const PrismoMacroConfig = lazyPage(() => import('./macros/prismo_macro_config'));
 const PrismoDpiSetting = lazyPage(() => import('./home/prismo_dpi_setting'));
 const DeviceInfo = lazyPage(() => import('./home/device_info'));
 const PrismoInstructions = lazyPage(() => import('./home/prismo_instructions'));
@@ -21,7 +21,7 @@ const routes = {
   prismoScreen: () => <PrismoScreen />,
   prismoLightConfig: () => <PrismoLightConfig />,
   prismoDeviceConfig1s: () => <PrismoDeviceConfig1s />,
-  prismoMacroConfig: later('PrismoMacroConfig'),
+  prismoMacroConfig: () => <PrismoMacroConfig />,
   prismoTest: () => <PrismoTest />,
   calibrationMain: () => <CalibrationMain />,
   prismoDpiSetting: () => <PrismoDpiSetting />,

@@ -1,0 +1,152 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { describeMacro } from '../../../simulator/accessories/partner_pads/describe';
+import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types';
+import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
+import { type Condition, switchesOf } from '../../../simulator/backends/switches';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
+import { createPhone } from '../../../simulator/phone/create_phone';
+import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { StorageManager } from '../../app/kit/storage_manager';
+import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { connectHost } from '../../plugins/channel';
+import { ChangeTimeDialog } from '../kit/change_time_dialog';
+import { Pad } from '../pad/pad';
+import { ConfigType } from '../server/profile_entries';
+import type { MacroDraft } from './macro_draft';
+import { MacroList } from './macro_list';
+
+vi.mock('../../app/kit/dialogs/toast');
+
+let phone: SimulatedPhone;
+let accessory: PartnerPad;
+let list: MacroList;
+/** What the user does in the editor. */
+let edit: (draft: MacroDraft) => ReturnType<ConstructorParameters<typeof MacroList>[1]>;
+
+beforeAll(() => import('../../../simulator/backends/backends'));
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  phone = createPhone();
+  connectHost(phone);
+  StorageManager.deviceId = 'phone-1';
+  const [, type] = padTypes;
+  if (!type) throw new Error('No pad');
+  accessory = new PartnerPad(type, '72:01');
+  serveBluetoothLe(phone, [accessory]);
+  await open();
+});
+
+/** Passes the time that something takes. */
+async function end<T>(work: Promise<T>) {
+  let isDone = false;
+  void work.finally(() => {
+    isDone = true;
+  });
+  while (!isDone) await vi.advanceTimersByTimeAsync(100);
+  return work;
+}
+
+/** Connects the pad and opens the page. */
+async function open() {
+  const device = new BleDevice(accessory.address);
+  await device.connect();
+  const pad = new Pad('devPrismo2Lite');
+  await pad.open(device);
+  list = new MacroList(pad, (draft) => edit(draft));
+  await end(list.load());
+}
+
+const press = (key: number, macroName?: string) => async (draft: MacroDraft) => {
+  draft.setKeys(0, [key]);
+  return macroName === undefined ? undefined : { ...draft.whole, macroName };
+};
+const make = async (key: number, macroName: string) => {
+  edit = press(key, macroName);
+  await end(list.edit());
+};
+const macro = (name: string) => {
+  const found = list.profiles?.find(({ macroName }) => macroName === name);
+  if (!found) throw new Error(`No ${name}`);
+  return found;
+};
+/** The key that each of the pad's macros presses, for as long as the pad lives. */
+const kept = () =>
+  [0, 1, 2, 3].map((place) => {
+    const text = describeMacro(accessory.memory.value.kept.macros[place], 55);
+    return text === 'nothing' ? '' : text.split(' ')[0];
+  });
+const toasts = () => vi.mocked(showErrorToast).mock.calls.flat();
+const serverDoes = (profiles: Condition) => switchesOf(phone.texts).change({ profiles });
+
+const [A, B, X] = [0, 1, 3];
+const SAME_KEY = "Error：Same key 'In Use'";
+
+test('a key runs one macro, which the pad has while it is in use', async () => {
+  await make(A, 'Jump');
+  await make(B, 'Roll');
+  expect(kept()).toEqual(['', '', '', '']);
+  await end(list.use(macro('Jump'), true));
+  await end(list.use(macro('Roll'), true));
+  expect([kept(), toasts()]).toEqual([['A', '', '', ''], [SAME_KEY]]);
+
+  await end(list.changeRunKey(macro('Roll'), 25));
+  await end(list.use(macro('Roll'), true));
+  expect(kept()).toEqual(['A', '', 'B', '']);
+  await end(list.changeRunKey(macro('Roll'), 23));
+  await end(list.changeRunKey(macro('Roll'), 26));
+  expect([kept(), toasts()]).toEqual([
+    ['A', '', '', 'B'],
+    [SAME_KEY, SAME_KEY],
+  ]);
+  await end(list.use(macro('Jump'), false));
+  expect(kept()).toEqual(['', '', '', 'B']);
+});
+
+test.each<[string, Condition, saved: string | undefined, key: string]>([
+  ['is left', 'works', undefined, 'A'],
+  ['is saved', 'works', 'Jump', 'X'],
+  ['is refused by the server', 'refuses', 'Jump', 'A'],
+])(
+  'the pad runs what is tried out, and what the list shows once that %s',
+  async (_, condition, saved, key) => {
+    await make(A, 'Jump');
+    await end(list.use(macro('Jump'), true));
+    serverDoes(condition);
+    edit = async (draft) => {
+      const edited = await press(X, saved)(draft);
+      await vi.advanceTimersByTimeAsync(100);
+      expect(kept()).toEqual(['X', '', '', '']);
+      return edited;
+    };
+    await end(list.edit(macro('Jump')));
+    expect(kept()).toEqual([key, '', '', '']);
+  },
+);
+
+test('a macro that can not be read stops no other one', async () => {
+  await make(A, 'Jump');
+  const used = { ...macro('Jump'), inUse: true };
+  for (const change of [{ runKey: 24 }, { macroJson: '["{}"]' }, { runKey: 26 }])
+    await end(list.server.addMacro({ ...used, ...change }));
+  await open();
+  expect([kept(), toasts(), list.profiles?.length]).toEqual([['', 'A', '', 'A'], ['Error'], 4]);
+});
+
+test('a shared macro is taken when the pad can run it, and waits to be switched on', async () => {
+  await make(A, 'Jump');
+  const share = async (change: object) => {
+    const configJson = JSON.stringify({ ...macro('Jump'), inUse: true, ...change });
+    const shared = { configName: 'Jump', configJson };
+    const { data } = await end(list.server.createShareCode(ConfigType.macro, shared));
+    vi.spyOn(ChangeTimeDialog, 'askText').mockResolvedValue(data);
+    await end(list.import());
+  };
+  await share({ runKey: 99 });
+  await share({ macroJson: '["{}"]' });
+  expect([toasts(), list.profiles?.length]).toEqual([Array(2).fill('Configuration error'), 1]);
+  await share({ isRepeat: true, runKey: 24, runKeyName: '<b>' });
+  expect(list.profiles?.[1]).toMatchObject({ inUse: false, isRepeat: 2, runKeyName: 'M2' });
+});

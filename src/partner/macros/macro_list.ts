@@ -1,0 +1,128 @@
+import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
+import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { pause } from '../../app/kit/pause';
+import { S } from '../../app/text/partner_s';
+import { ProfileList } from '../lists/profile_list';
+import { importProfile } from '../lists/share_profile';
+import { gamePadKeyName } from '../pad/definitions';
+import type { Pad } from '../pad/pad';
+import { say } from '../pad/pad_connection';
+import { ConfigType, type MacroEntry, readMacro } from '../server/profile_entries';
+import { applicationMacro } from './application_macro';
+import { MacroDraft } from './macro_draft';
+import { macroRecord, type PadMacro } from './macro_record';
+import { stepForms } from './macro_steps';
+
+const newMacro: MacroEntry = {
+  id: -1,
+  inUse: false,
+  runKey: 23,
+  runKeyName: 'M1',
+  isRepeat: 0,
+  repeatTime: 100,
+  macroName: '',
+  macroJson: '',
+};
+
+/** The macros for a pad. Those in use are on the pad, one for each key that runs macros. */
+export class MacroList extends ProfileList<MacroEntry> {
+  /** `openEditor` answers what the user saves, if anything. */
+  constructor(
+    pad: Pad,
+    private readonly openEditor: (draft: MacroDraft) => Promise<MacroEntry | undefined>,
+  ) {
+    super(pad, (server) => server.queryMacroList());
+  }
+
+  override async load() {
+    const isFirst = !this.profiles;
+    await super.load();
+    if (isFirst) await this.reSendMacro();
+  }
+
+  async use(macro: MacroEntry, inUse: boolean) {
+    if (inUse && this.isTaken(macro.runKey)) return;
+    const isDone = await this.change(this.server.changeMacroInUse(macro.id, inUse));
+    if (isDone) await this.applicateMacro({ ...macro, inUse });
+  }
+
+  async changeRunKey(macro: MacroEntry, runKey: number) {
+    if (macro.inUse && this.isTaken(runKey)) return;
+    const runKeyName = gamePadKeyName(runKey) ?? '';
+    const isDone = await this.change(this.server.changeMacroRunkey(macro.id, runKey, runKeyName));
+    if (!isDone || !macro.inUse) return;
+    await this.applicateMacro({ ...macro, inUse: false });
+    await this.applicateMacro({ ...macro, runKey });
+  }
+
+  /** While a macro is changed, the pad runs it in place of the one in use. */
+  async edit(macro = newMacro) {
+    const { pad } = this;
+    if (!pad.devUuid && !(await whileLoading(this.isReady()))) return;
+    const run = (macro: MacroEntry, inUse = true) =>
+      void applicationMacro(pad, { ...macro, inUse }).catch(say);
+    const draft = new MacroDraft(macro, stepForms[pad.macrosItemLen].maxRows, run);
+    if (draft.isBroken) showErrorToast(S.profile_error);
+    const edited = await this.openEditor(draft);
+    run(macro, false);
+    if (edited) await this.change(this.store(edited));
+    await this.reSendMacro();
+  }
+
+  async import() {
+    const shared = await importProfile(this.pad, ConfigType.macro);
+    const macro = shared && this.readShared(shared.configJson);
+    if (macro) await this.change(this.server.addMacro(macro));
+  }
+
+  /** Puts those in use on the pad again. */
+  private async reSendMacro() {
+    const used = this.profiles?.filter(({ inUse }) => inUse) ?? [];
+    const send = async () => {
+      await pause(100);
+      for (const macro of used) {
+        await this.applicateMacro(macro);
+        await pause(200);
+      }
+    };
+    if (used.length) await whileLoading(send()).catch(say);
+  }
+
+  /** Never fails: the user reads that the pad doesn't have it. */
+  private async applicateMacro(macro: PadMacro) {
+    try {
+      await applicationMacro(this.pad, macro);
+    } catch (error) {
+      say(error);
+      if (!this.pad.closed) showErrorToast(S.error);
+    }
+  }
+
+  private store(macro: MacroEntry) {
+    if (macro.id === newMacro.id) return this.server.addMacro(macro);
+    const isDouble = macro.inUse && this.isTaken(macro.runKey, macro.id);
+    if (isDouble) return this.server.addMacro({ ...macro, inUse: false });
+    return this.server.changeMacro(macro);
+  }
+
+  private readShared(configJson: string) {
+    try {
+      const macro = readMacro(JSON.parse(configJson));
+      macroRecord({ ...macro, inUse: true }, this.pad.macrosItemLen);
+      return { ...macro, inUse: false, runKeyName: gamePadKeyName(macro.runKey) ?? '' };
+    } catch (error) {
+      say(error);
+      showErrorToast(S.profile_error);
+      return undefined;
+    }
+  }
+
+  /** Whether another macro is in use with this key, which the user is told then. */
+  private isTaken(runKey: number, id?: number) {
+    const isTaken = this.profiles?.some(
+      (other) => other.inUse && other.runKey === runKey && other.id !== id,
+    );
+    if (isTaken) showErrorToast(S.prismo_newconfig_macro_inuse_exist);
+    return isTaken;
+  }
+}
