@@ -100,7 +100,7 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
   protected override async connect() {
     const { pad } = this;
     await super.connect();
-    await pad.getDeviceConfig().catch(() => pad.getDeviceConfig());
+    await pad.getDeviceConfig();
   }
 
   private read(configJson: string) {
