@@ -1,18 +1,22 @@
 import { expect, type Kite, test } from './kite';
 
-const GP72 = 'VarnelKite GP72';
+const LIST = 'Device config settings';
 
-async function connect(kite: Kite) {
-  await kite.button('Add').click();
-  await kite.button('Varnel Kite GP72').click();
-  await kite.button('Connect Now').click();
-  await kite.button('Complete').click();
-}
+/** What is set on each tab of the editor. */
+const settings: [tab: string, setting: string][] = [
+  ['Motion', 'Vertical'],
+  ['Sticks', 'X-axis'],
+  ['Triggers', 'Left Trigger'],
+  ['Keymaps', 'A: Turbo'],
+];
 
-/** Saves a new configuration, for which a stick is turned round. */
+/** Saves a new configuration. */
 async function make(kite: Kite, name: string) {
   await kite.button('Add').click();
-  await kite.button('X-axis').click();
+  for (const [tab, setting] of settings) {
+    await kite.button(tab).click();
+    await kite.button(setting).click();
+  }
   await kite.button('Save').click();
   await kite.page.getByRole('textbox', { name: 'Profile Name' }).fill(name);
   await kite.button('OK').click();
@@ -23,60 +27,62 @@ const turn = async (kite: Kite, name: string) => {
   await kite.button('OK').click();
 };
 
-test('a configuration is saved, outlives the pad’s rest, and reaches another phone by its code', async ({
-  kite,
-  page,
-  context,
-}) => {
-  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
-  await kite.enter();
-  const pad = await kite.bench(GP72);
-  const list = page.getByRole('main').filter({ hasText: 'Custom Configuration' });
-  await connect(kite);
-  await kite.button('Device config settings').click();
-  await expect(list).toContainText('Current configUntitled');
-  await make(kite, 'Race');
-  await expect(list).toContainText('Current configRace');
+for (const [model, name] of [
+  ['GP71', 'Varnel Kite Gamepad GP71'],
+  ['GP72', 'VarnelKite GP72'],
+] as const)
+  test(`a configuration for the ${model} is saved, outlives its rest, and reaches another phone`, async ({
+    kite,
+    page,
+    context,
+  }) => {
+    await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+    await kite.enter();
+    const pad = await kite.bench(name);
+    const list = page.getByRole('main').filter({ hasText: 'Custom Configuration' });
+    await kite.openPad(`Varnel Kite ${model}`, LIST);
+    await expect(list).toContainText('Current configUntitled');
+    await make(kite, 'Race');
+    await expect(list).toContainText('Current configRace');
 
-  await pad.getByRole('button', { name: 'Drop' }).click();
-  await expect(list).toHaveCount(0);
-  await kite.button('Device config settings').click();
-  await expect(list).toContainText('Current configRace');
-  await kite.button('Race').click();
-  await kite.button('Cancel').click();
-  await expect(kite.button('Race')).toHaveAttribute('aria-pressed', 'true');
-  await turn(kite, 'Race');
-  await expect(list).toContainText('Current configUntitled');
+    await pad.getByRole('button', { name: 'Drop' }).click();
+    await expect(list).toHaveCount(0);
+    await kite.button(LIST).click();
+    await expect(list).toContainText('Current configRace');
+    await kite.button('Race').click();
+    await kite.button('Cancel').click();
+    await expect(kite.button('Race')).toHaveAttribute('aria-pressed', 'true');
+    await turn(kite, 'Race');
+    await expect(list).toContainText('Current configUntitled');
 
-  await kite.button('Race: More').click();
-  await kite.button('分享').click();
-  await kite.button('Copy').click();
-  const code = await page.evaluate(() => navigator.clipboard.readText());
-  const deviceId = (await kite.bench('Build')).getByLabel('Device id');
-  await deviceId.fill('another phone');
-  await deviceId.press('Enter');
-  await kite.restart();
-  await kite.button(/GP72/).click();
-  await kite.button('Device config settings').click();
-  await expect(list).toContainText('No data');
-  await kite.button('Import config').click();
-  await page.getByRole('textbox', { name: 'Enter configuration code' }).fill(code);
-  await kite.button('OK').click();
-  await expect(kite.button('Race')).toHaveAttribute('aria-pressed', 'false');
-  await turn(kite, 'Race');
-  await expect(list).toContainText('Current configRace');
-});
+    await kite.button('Race: More').click();
+    await kite.button('分享').click();
+    await kite.button('Copy').click();
+    const code = await page.evaluate(() => navigator.clipboard.readText());
+    const deviceId = (await kite.bench('Build')).getByLabel('Device id');
+    await deviceId.fill('another phone');
+    await deviceId.press('Enter');
+    await kite.restart();
+    await kite.button(new RegExp(model)).click();
+    await kite.button(LIST).click();
+    await expect(list).toContainText('No data');
+    await kite.button('Import config').click();
+    await page.getByRole('textbox', { name: 'Enter configuration code' }).fill(code);
+    await kite.button('OK').click();
+    await expect(kite.button('Race')).toHaveAttribute('aria-pressed', 'false');
+    await turn(kite, 'Race');
+    await expect(list).toContainText('Current configRace');
+  });
 
 test('a server that refuses and a pad that goes leave nothing half done', async ({
   kite,
   page,
 }) => {
   await kite.enter({ services: { profiles: 'refuses' } });
-  const pad = await kite.bench(GP72);
+  const pad = await kite.bench('VarnelKite GP72');
   const server = (await kite.bench('Services')).getByLabel('Partner profiles');
   const list = page.getByRole('main').filter({ hasText: 'Custom Configuration' });
-  await connect(kite);
-  await kite.button('Device config settings').click();
+  await kite.openPad('Varnel Kite GP72', LIST);
   await expect(list).toContainText('Check the network Settings');
   await server.selectOption('works');
   await kite.button('Retry').click();
@@ -97,6 +103,6 @@ test('a server that refuses and a pad that goes leave nothing half done', async 
   await expect(pad).toContainText('; kept: 240 bytes');
   await pad.getByRole('button', { name: 'Drop' }).click();
   await expect(list).toHaveCount(0);
-  await kite.button('Device config settings').click();
+  await kite.button(LIST).click();
   await expect(list).toContainText('Current configRace');
 });
