@@ -1,23 +1,18 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { firstRecord } from '../../../simulator/accessories/partner_pads/pad_record';
-import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types';
-import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
 import { switchesOf } from '../../../simulator/backends/switches';
-import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
-import { createPhone } from '../../../simulator/phone/create_phone';
-import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { SpUtil } from '../../app/kit/sp_util';
 import { StorageManager } from '../../app/kit/storage_manager';
-import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
-import { connectHost } from '../../plugins/channel';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
-import { Pad } from '../pad/pad';
+import { end, testedPad } from '../lists/lists.test.setup';
+import type { Pad } from '../pad/pad';
 import { ConfigType } from '../server/profile_entries';
 import { profilesOf } from '../server/profile_server';
 import { DeviceConfigs } from './device_configs';
 
 vi.mock('../../app/kit/dialogs/toast');
+type Tested = Awaited<ReturnType<typeof testedPad>>;
 
 /** Where a record has how the sticks turn. */
 const STICK_TURN = 15;
@@ -25,8 +20,9 @@ const STICK_TURN = 15;
 const sides = ['leftCurve_', 'rightCurve_'];
 const { gamepad } = ConfigType;
 
-let phone: SimulatedPhone;
-let accessory: PartnerPad;
+let phone: Tested['phone'];
+let accessory: Tested['accessory'];
+let connect: Tested['connect'];
 let pad: Pad;
 /** What the user does in the editor: turns the sticks and saves, or leaves. */
 let edit: { turn: number; save?: string };
@@ -37,33 +33,13 @@ beforeAll(() => import('../../../simulator/backends/backends'));
 beforeEach(async () => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  phone = createPhone();
-  connectHost(phone);
-  StorageManager.deviceId = 'phone-1';
-  await SpUtil.getInstance();
-  const [type] = padTypes.slice(1);
-  if (!type) throw new Error('No pad');
-  accessory = new PartnerPad(type, '72:01');
-  serveBluetoothLe(phone, [accessory]);
+  ({ phone, accessory, connect } = await testedPad('devPrismo2Lite'));
   await open();
 });
 
-/** Passes the time that something takes. */
-async function end<T>(work: Promise<T>) {
-  let isDone = false;
-  void work.finally(() => {
-    isDone = true;
-  });
-  while (!isDone) await vi.advanceTimersByTimeAsync(100);
-  return work;
-}
-
 /** Connects the pad and opens the page. */
 async function open() {
-  const device = new BleDevice(accessory.address);
-  await device.connect();
-  pad = new Pad('devPrismo2Lite');
-  await pad.open(device);
+  pad = await connect();
   configs = new DeviceConfigs(pad, async ({ profileId, set }) => {
     for (const side of sides) void SpUtil.putString(side + profileId, side);
     set.pa.stickTurn = edit.turn;

@@ -1,25 +1,19 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { describeMacro } from '../../../simulator/accessories/partner_pads/describe';
-import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types';
-import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
 import { type Condition, switchesOf } from '../../../simulator/backends/switches';
-import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
-import { createPhone } from '../../../simulator/phone/create_phone';
-import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
-import { StorageManager } from '../../app/kit/storage_manager';
-import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
-import { connectHost } from '../../plugins/channel';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
-import { Pad } from '../pad/pad';
+import { end, testedPad } from '../lists/lists.test.setup';
 import { ConfigType } from '../server/profile_entries';
 import type { MacroDraft } from './macro_draft';
 import { MacroList } from './macro_list';
 
 vi.mock('../../app/kit/dialogs/toast');
+type Tested = Awaited<ReturnType<typeof testedPad>>;
 
-let phone: SimulatedPhone;
-let accessory: PartnerPad;
+let phone: Tested['phone'];
+let accessory: Tested['accessory'];
+let connect: Tested['connect'];
 let list: MacroList;
 /** What the user does in the editor. */
 let edit: (draft: MacroDraft) => ReturnType<ConstructorParameters<typeof MacroList>[1]>;
@@ -29,32 +23,13 @@ beforeAll(() => import('../../../simulator/backends/backends'));
 beforeEach(async () => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  phone = createPhone();
-  connectHost(phone);
-  StorageManager.deviceId = 'phone-1';
-  const [, type] = padTypes;
-  if (!type) throw new Error('No pad');
-  accessory = new PartnerPad(type, '72:01');
-  serveBluetoothLe(phone, [accessory]);
+  ({ phone, accessory, connect } = await testedPad('devPrismo2Lite'));
   await open();
 });
 
-/** Passes the time that something takes. */
-async function end<T>(work: Promise<T>) {
-  let isDone = false;
-  void work.finally(() => {
-    isDone = true;
-  });
-  while (!isDone) await vi.advanceTimersByTimeAsync(100);
-  return work;
-}
-
 /** Connects the pad and opens the page. */
 async function open() {
-  const device = new BleDevice(accessory.address);
-  await device.connect();
-  const pad = new Pad('devPrismo2Lite');
-  await pad.open(device);
+  const pad = await connect();
   list = new MacroList(pad, (draft) => edit(draft));
   await end(list.load());
 }
