@@ -1,6 +1,6 @@
+import { boxOf, newPlace } from '../stored_games/button_places';
 import { type GameMapBt, newGameMapBt, setposition } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
-import { boxOf, newPlace } from './canvas/canvas_geometry';
 import type { GameMappingViewModel } from './game_mapping_view_model';
 
 /** What a button does, with the settings that belong to it. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
+import { fit, fitPlace } from '../gamepad/fit_function_util';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { SpUtil } from '../kit/sp_util';
@@ -8,7 +9,6 @@ import { type GameMapBt, GameMapBtList, newGameMapBt } from '../stored_games/gam
 import { type MappedDevice, newGameMacroConfigure } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons } from '../stored_games/templates';
-import { fit, fitPlace } from './fit_function_util';
 import { SendUtil } from './send_util';
 
 test.each([

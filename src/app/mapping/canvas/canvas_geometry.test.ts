@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest';
-import { type GameMapBt, setposition } from '../../stored_games/game_map_bt';
 import {
   besideButton,
-  boxOf,
   circlesMeet,
   dragged,
   edgeAt,
@@ -18,21 +16,6 @@ const square = (x: number, y: number, side: number) => ({
   top: y,
   width: side,
   height: side,
-});
-
-test('a layout made on another phone has its round buttons over the same things of the game', () => {
-  const button = setposition({}, square(500, 500, 100), { width: 1000, height: 1000 });
-  expect(boxOf(button, phone)).toEqual(square(630, 300, 60));
-});
-
-test.each<[string, GameMapBt, object]>([
-  ['without a size', { dDxscale: 0.5, dDyscale: 0.5, dWidthscale: 0 }, square(561, 261, 78)],
-  ['beside the screen', { sDx: 5000, sDy: -70, sWidth: 50 }, square(1150, 0, 50)],
-  ['larger than the screen', { sDx: 0, sDy: 0, sWidth: 9000 }, square(600, 0, 600)],
-  ['without a place', {}, square(0, 0, 78)],
-  ['of endless numbers', { dDxscale: Infinity, dDyscale: 0, sWidth: Infinity }, square(0, 0, 78)],
-])('a button %s can be seen and touched', (_, button, box) => {
-  expect(boxOf(button, phone)).toEqual(box);
 });
 
 test('a dragged button never leaves the canvas', () => {

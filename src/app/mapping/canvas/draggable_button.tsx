@@ -2,10 +2,11 @@ import type { TargetedPointerEvent } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { arrows } from '../../kit/follow_finger';
 import { type Box, type Place, stagePlaces } from '../../kit/stage/stage_place';
+import { boxOf, centreOf } from '../../stored_games/button_places';
 import type { GameMapBt } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { ButtonGestures } from './button_gestures';
-import { boxOf, centreOf, dragged, edgeAt, pulled } from './canvas_geometry';
+import { dragged, edgeAt, pulled } from './canvas_geometry';
 import { PlacedButton } from './placed_button';
 
 /** What a user can do with a button. Boxes are in units of the stage, which the canvas fills. */

@@ -2,10 +2,10 @@ import { Eye } from 'lucide-preact';
 import type { ButtonHTMLAttributes } from 'preact';
 import { useState } from 'preact/hooks';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
+import { boxOf, centreOf } from '../../stored_games/button_places';
 import type { GameMapBt } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
 import styles from './canvas.module.css';
-import { boxOf, centreOf } from './canvas_geometry';
 
 /** What the accessory calls the control that a button stands for. */
 const labelOf = ({ sBttype = '' }: GameMapBt) =>

@@ -1,9 +1,9 @@
+import { KeyboardConverter } from '../../keyboard/keyboard_converter';
 import { ChangeNotifier } from '../../kit/change_notifier';
 import { type GameMapBt, setposition } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { changeLayout, layoutInUse } from '../../stored_games/layouts';
 import { buttonsOf } from '../../stored_games/templates';
-import { KeyboardConverter } from './keyboard_converter';
 
 /** What the layout's stick stands for. */
 const STICK = '_directMapbt';

@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
+import { KeyboardConverter } from '../../keyboard/keyboard_converter';
 import { type GameMapBt, GameMapBtList } from '../../stored_games/game_map_bt';
 import { type GameMacroConfigure, newGameMacroConfigure } from '../../stored_games/rows';
 import { S } from '../../text/s';
-import { KeyboardConverter } from './keyboard_converter';
 import { KeySlot, PressedKey } from './keyboard_input';
 import styles from './keyboard_input.module.css';
 import { usePressedKeys } from './use_pressed_keys';

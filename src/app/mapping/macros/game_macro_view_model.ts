@@ -1,6 +1,7 @@
 import { ChangeNotifier } from '../../kit/change_notifier';
 import { Log } from '../../kit/log';
 import type { Box } from '../../kit/stage/stage_place';
+import { boxOf, newPlace } from '../../stored_games/button_places';
 import {
   type GameMapBt,
   GameMapBtList,
@@ -11,7 +12,6 @@ import {
 import { InitDBData } from '../../stored_games/init_db_data';
 import type { GameMacroConfigure } from '../../stored_games/rows';
 import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
-import { boxOf, newPlace } from '../canvas/canvas_geometry';
 
 const MOST_TAPS = 10;
 

@@ -1,8 +1,9 @@
-import { type Macro, newKeyboardMappingData, newMacro } from '../../keyboard/keyboard_mapping_data';
-import { Log } from '../../kit/log';
-import { type GameMapBt, newGameMapBt, setposition } from '../../stored_games/game_map_bt';
-import { InitDBData } from '../../stored_games/init_db_data';
-import { KeyInfo } from '../../stored_games/key_info';
+import { Log } from '../kit/log';
+import { type GameMapBt, newGameMapBt, setposition } from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
+import { KeyInfo } from '../stored_games/key_info';
+import { isPlaced, type KeysInUse, onScreen } from '../stored_games/keys_in_use';
+import { type Macro, newKeyboardMappingData, newMacro } from './keyboard_mapping_data';
 
 /** The mouse's, where its button has none. */
 const LOWEST_SENSITIVITY = 10;
@@ -67,3 +68,24 @@ export const KeyboardConverter = {
     );
   },
 };
+
+/** What the keyboard takes of a game's keys. Here a macro takes the place of every key that it taps. */
+export function forKeyboard({ buttons, macros }: KeysInUse) {
+  const taps = macros.map((macro) => macro.taps);
+  const taken = new Set(taps.flat().map(({ sBttype }) => sBttype));
+  const free = buttons.filter(isPlaced).filter(({ sBttype }) => !taken.has(sBttype));
+  return {
+    layout: KeyboardConverter.mappingOf(free.map(onScreen).filter(isKnown)),
+    macros: KeyboardConverter.macroOf(taps.filter(([first]) => first && isKnown(first))),
+  };
+}
+
+/** Whether the keyboard has a key for it; a later version of the app may know more of them. */
+function isKnown(button: GameMapBt) {
+  try {
+    return !!KeyboardConverter.mappingOf([button]);
+  } catch (error) {
+    Log.i('KeyboardConverter', error);
+    return false;
+  }
+}
