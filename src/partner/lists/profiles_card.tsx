@@ -44,10 +44,9 @@ export const ProfilesCard = (props: ProfilesCardProps) => (
 function Rows({ list, children }: ProfilesCardProps) {
   if (list.profiles && toChildArray(children).length) return children;
   if (list.profiles) return <ConfigTextComponent text={S.no_data} />;
-  if (list.hasFailed) return <TryAgain onRetry={() => void list.load()} />;
   return (
-    <div className={styles.loading} role="status">
-      <Spinner />
+    <div className={styles.waiting} role="status">
+      {list.hasFailed ? <TryAgain onRetry={() => void list.load()} /> : <Spinner />}
     </div>
   );
 }
