@@ -1,5 +1,5 @@
 import { surround } from './accessories/surround';
-import type { Pages } from './panel/bench';
+import type { Open } from './panel/bench';
 import { drawFrame, type Frame } from './panel/frame';
 import { touchApp } from './panel/touch_app';
 import { createPhone } from './phone/create_phone';
@@ -8,14 +8,14 @@ import type { PhoneFront, SimulatedPhone } from './phone/simulated_phone';
 import { memoryTexts, type TextStore } from './phone/storage';
 
 /** The phone that the app runs on in a browser, around its screen. */
-export function startPhone(screen: HTMLElement, pages: Pages) {
+export function startPhone(screen: HTMLElement, open: Open) {
   const phone = createPhone({}, browserTexts(), browserDisk());
   const lookAround = surround(phone);
   const frame = drawFrame(screen);
   phone.front = frontOf(phone, frame);
   touchApp(phone, screen);
   takeBackKeys(phone);
-  offerBench(phone, frame, pages, lookAround);
+  offerBench(phone, frame, open, lookAround);
   return phone;
 }
 
@@ -115,7 +115,7 @@ function takeBackKeys(phone: SimulatedPhone) {
 function offerBench(
   phone: SimulatedPhone,
   frame: Frame,
-  pages: Pages,
+  open: Open,
   lookAround: ReturnType<typeof surround>,
 ) {
   const { bench, handle, fillsWindow } = frame;
@@ -126,7 +126,7 @@ function offerBench(
   };
   const draw = async () => {
     const [{ drawBench }, neighbours] = await Promise.all([import('./panel/bench'), lookAround()]);
-    drawBench(bench, { phone, neighbours, pages, isCover: fillsWindow.matches, uncover });
+    drawBench(bench, { phone, neighbours, open, isCover: fillsWindow.matches, uncover });
   };
   handle.onclick = () => {
     bench.dataset.open = '';

@@ -6,7 +6,7 @@ import { appLocale, loadLocale } from './app/kit/locale';
 import { back, connectRoutes, push } from './app/kit/navigation/navigation';
 import { SpUtil } from './app/kit/sp_util';
 import { PeripheralApp } from './app/shell/peripheral_app';
-import { isBuilt, routeOf } from './app/shell/routes';
+import { routeOf } from './app/shell/routes';
 import { startUp } from './app/shell/start_up/start_up';
 import { accountService } from './plugins/account_service/account_service';
 import { connectHost, type Host } from './plugins/channel';
@@ -19,8 +19,7 @@ declare global {
 }
 
 async function start(screen: HTMLElement) {
-  const simulated = async () =>
-    (await import('../simulator/start')).startPhone(screen, { open: push, isBuilt });
+  const simulated = async () => (await import('../simulator/start')).startPhone(screen, push);
   connectHost(globalThis.kitePhone ?? (await simulated()));
   connectRoutes(routeOf);
   system.onBack(back);

@@ -11,16 +11,13 @@ import { Rows, useSteadyRedraw } from './rows';
 import { sampleArguments } from './sample_arguments';
 import { offerRow, serviceRows } from './service_rows';
 
-/** The app's pages. */
-export interface Pages {
-  open: typeof push;
-  isBuilt(name: RouteName): boolean;
-}
+/** Opens one of the app's pages. */
+export type Open = typeof push;
 
 interface BenchProps {
   phone: SimulatedPhone;
   neighbours: Neighbour[];
-  pages: Pages;
+  open: Open;
   /** It stands over the phone, where it finds less room. */
   isCover: boolean;
   /** Closes the bench where it stands over the phone. */
@@ -28,11 +25,11 @@ interface BenchProps {
 }
 
 /** Everything around the app that a tester can set or set off. */
-function Bench({ phone, neighbours, pages, isCover, uncover }: BenchProps) {
+function Bench({ phone, neighbours, open, isCover, uncover }: BenchProps) {
   const [rows] = useState(() => phoneRows(phone));
-  const open: OpenPage = (name, args) => {
+  const openPage: OpenPage = (name, args) => {
     uncover();
-    void (pages.open as (name: string, ...args: unknown[]) => Promise<unknown>)(name, ...args);
+    void (open as (name: string, ...args: unknown[]) => Promise<unknown>)(name, ...args);
   };
 
   return (
@@ -49,7 +46,7 @@ function Bench({ phone, neighbours, pages, isCover, uncover }: BenchProps) {
         <Section name="Services" read={() => serviceRows(phone.texts)} />
         <Section name="Build" read={rows.build} />
       </div>
-      <PageList isBuilt={pages.isBuilt} open={open} />
+      <PageList open={openPage} />
     </div>
   );
 }
@@ -144,23 +141,11 @@ function Fold({ title, isOpen: isOpenAtFirst = false, group, children }: FoldPro
 
 type OpenPage = (name: string, args: unknown[]) => void;
 
-function PageList({ isBuilt, open }: { isBuilt: Pages['isBuilt']; open: OpenPage }) {
+function PageList({ open }: { open: OpenPage }) {
   const [search, setSearch] = useState('');
   const found = (Object.keys(sampleArguments) as RouteName[]).filter((name) =>
     name.toLowerCase().includes(search.trim().toLowerCase()),
   );
-  const list = (names: RouteName[]) => (
-    <ul>
-      {names.map((name) => (
-        <li key={name}>
-          <button type="button" onClick={() => open(name, sampleArguments[name])}>
-            {name}
-          </button>
-        </li>
-      ))}
-    </ul>
-  );
-  const later = found.filter((name) => !isBuilt(name));
   return (
     <section className={`${styles.section} ${styles.pages}`} aria-label="Pages">
       <input
@@ -171,11 +156,15 @@ function PageList({ isBuilt, open }: { isBuilt: Pages['isBuilt']; open: OpenPage
         onInput={(event) => setSearch(event.currentTarget.value)}
         onKeyDown={(event) => event.key === 'Escape' && event.stopPropagation()}
       />
-      <div>
-        {list(found.filter(isBuilt))}
-        {later.length > 0 && <h2>Not built yet</h2>}
-        {list(later)}
-      </div>
+      <ul>
+        {found.map((name) => (
+          <li key={name}>
+            <button type="button" onClick={() => open(name, sampleArguments[name])}>
+              {name}
+            </button>
+          </li>
+        ))}
+      </ul>
     </section>
   );
 }

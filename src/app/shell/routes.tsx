@@ -44,9 +44,6 @@ const routes: Record<string, (...args: never[]) => VNode> = Object.assign(
   ...rooms.map((room) => room.routes),
 );
 
-/** Whether a page is built. */
-export const isBuilt = (name: RouteName) => !('comesLater' in (routes[name] ?? {}));
-
 const kinds: { [Name in RouteName]?: EntryKind } = {
   splash: 'still',
   webviewPage: 'still',

@@ -85,7 +85,7 @@ export class MacroList extends ProfileList<MacroEntry> {
         await pause(200);
       }
     };
-    if (used.length) await whileLoading(send()).catch(say);
+    if (used.length && !this.pad.closed) await whileLoading(send()).catch(say);
   }
 
   /** Never fails: the user reads that the pad doesn't have it. */

@@ -9,8 +9,7 @@ export interface Product {
   isNew?: boolean;
   /** Carries the logo of the music service on its green ground. */
   isCoBranded?: boolean;
-  /** Missing while the product's connection comes with a later version. */
-  connect?: () => unknown;
+  connect: () => unknown;
 }
 
 type Pages = Record<string, (...args: never[]) => VNode>;

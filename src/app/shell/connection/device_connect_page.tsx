@@ -1,9 +1,7 @@
 import type { AccessoryRoom, Product } from '../../kit/accessory/accessory_room';
 import { ImageUtil } from '../../kit/image_util';
-import { LaterPage } from '../../kit/later_page';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
-import { openPage } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import { rooms } from '../rooms';
 import styles from './device_connect_page.module.css';
@@ -41,10 +39,9 @@ export default function DeviceConnectPage() {
   );
 }
 
-function startScanDevice({ name, type, connect }: Product) {
+function startScanDevice({ type, connect }: Product) {
   Log.i('DeviceConnectPage', `startScanDevice: ${type}`);
-  if (connect) connect();
-  else void openPage(<LaterPage name={name} />);
+  connect();
 }
 
 function ProductTile({ product }: { product: Product }) {
