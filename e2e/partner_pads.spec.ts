@@ -14,12 +14,21 @@ test('a pad that refuses once is connected from the same sheet, tells how it is,
   await expect(kite.text('Connection error')).toBeVisible();
   await refusal.uncheck();
   await kite.button('Connect Now').click();
+  await expect(kite.button('Complete')).toBeVisible();
+  const near = pad.getByRole('switch', { name: 'On and near' });
+  await near.uncheck();
+  await expect(kite.text('Scanning...')).toBeVisible();
+  await near.check();
+  await kite.button('Connect Now').click();
   await kite.button('Complete').click();
 
   const home = page.getByRole('main').filter({ hasText: 'Macro settings' });
   await expect(home).toContainText('Battery87%');
   await expect(home).toContainText('GP72_2.1.4');
+  await near.uncheck();
   await kite.button('Disconnect').click();
+  await near.check();
+  await expect(page.getByRole('main').last()).not.toContainText('Connection error');
   await kite.button('OK').click();
   const card = kite.button(/^Varnel Kite GP72/);
   await expect(card).toHaveCount(0);

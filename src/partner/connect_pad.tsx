@@ -1,3 +1,5 @@
+import { useEffect } from 'preact/hooks';
+import { BluetoothStateUtils } from '../app/bluetooth/bluetooth_state_utils';
 import { ConnectSteps } from '../app/bluetooth/connect_steps';
 import { mayScan } from '../app/bluetooth/show_connect';
 import { useModel } from '../app/kit/change_notifier';
@@ -10,10 +12,20 @@ import type { KnownDevice } from './pad/devices';
 import { DeviceBuildDataUtil } from './server/device_build_data_util';
 import { showServerError, userLogin } from './server/profile_server';
 
-/** Lets the user find and connect a pad, and leads to its page at the end. */
+let isUnderway = false;
+
+/** Lets the user find and connect a pad, and leads to its page. Until then, further taps do nothing. */
 export async function connectPad(device: KnownDevice) {
+  if (isUnderway) return;
+  isUnderway = true;
+  await findPad(device).finally(() => {
+    isUnderway = false;
+  });
+}
+
+async function findPad(device: KnownDevice) {
   const model = gamepadBleModel();
-  if (model.connected) return void push('prismoScreen');
+  if (model.connected) return push('prismoScreen');
   if (!(await mayScan())) return;
   model.lookFor(device);
   const end = await ConnectDialogUtil.showConnectBottomDialog(<PadConnectSheet device={device} />);
@@ -24,6 +36,12 @@ export async function connectPad(device: KnownDevice) {
 function PadConnectSheet({ device }: { device: KnownDevice }) {
   const model = useModel(gamepadBleModel());
   const { scanDevice, scanning, justConnected, connectionState } = model;
+  const isIdle = connectionState === 'disconnected' && !scanning && !scanDevice;
+  const mustSearch = isIdle && BluetoothStateUtils.bleEnable;
+  // The pad has gone again, or Bluetooth was off.
+  useEffect(() => {
+    if (mustSearch) model.lookFor(device);
+  }, [mustSearch, model, device]);
   const connect = () => {
     void login();
     if (scanDevice) void model.connect(scanDevice);

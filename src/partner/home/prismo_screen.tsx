@@ -14,6 +14,7 @@ import { S } from '../../app/text/partner_s';
 import { type GamepadBleModel, gamepadBleModel } from '../gamepad_ble_model';
 import { deviceImageName, deviceNameTitle, isSwitchModel } from '../pad/definitions';
 import type { Pad } from '../pad/pad';
+import { say } from '../pad/pad_connection';
 import type { PartnerPage } from '../partner_room';
 import { profilesOf, showServerError } from '../server/profile_server';
 import { manualOf } from './manuals';
@@ -73,9 +74,8 @@ export default function PrismoScreen() {
   );
 }
 
-/** The page closes with the connection, and the pad doesn't come back by itself. */
+/** The page closes with the connection. The pad, even one that has gone, doesn't come back by itself. */
 async function disconnect(model: GamepadBleModel, close: () => void) {
-  const { device } = model;
   const isLeaving = await ask({
     title: () => S.tip,
     content: () => S.device_disconnect,
@@ -84,12 +84,14 @@ async function disconnect(model: GamepadBleModel, close: () => void) {
   });
   if (!isLeaving) return;
   close();
+  const device = model.device ?? model.pad?.device;
   if (device) CacheDeviceManager.removeDevice(device.lastAdvertisedName, device.remoteId);
   model.disconnect(device);
 }
 
 /** Lets the profile server know the pad. */
 async function register(pad: Pad) {
-  const { code } = await profilesOf(pad).devRegister();
+  const { code, data } = await profilesOf(pad).devRegister();
+  if (data) say(`registered ${pad.devUuid}`);
   showServerError(code);
 }

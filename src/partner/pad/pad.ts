@@ -31,6 +31,8 @@ const REST = 200;
 export class Pad extends KnownPad {
   /** Whatever the pad says, until it goes. */
   readonly told = new Subject<Uint8Array>();
+  /** By which the phone knows it, also when it has gone. */
+  device?: BleDevice;
 
   private readonly connection = new PadConnection();
   private readonly ids = new ReplaySubject<string>(1);
@@ -51,6 +53,7 @@ export class Pad extends KnownPad {
 
   /** Ends when the pad can be spoken to, and fails when it can't. */
   async open(device: BleDevice) {
+    this.device = device;
     await this.connection.open(device, (bytes) => this.receive(bytes));
     void this.readAll();
   }
@@ -107,9 +110,13 @@ export class Pad extends KnownPad {
 
   /** Sets how often the pad reports, for good. Fails when the pad isn't reached. */
   async writeDpiConfig(level: number) {
-    await this.write(frameOf(Command.reportRate, [level & 0x0f]));
-    void this.writeDevice().catch(say);
-    void this.insistOn(questions.reportRate);
+    try {
+      await this.write(frameOf(Command.reportRate, [level & 0x0f]));
+      await this.writeDevice();
+    } finally {
+      // The pad may have taken it all the same.
+      void this.insistOn(questions.reportRate);
+    }
   }
 
   /** Lets the pad keep what it was sent. */
