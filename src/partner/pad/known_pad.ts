@@ -1,5 +1,6 @@
 import { ChangeNotifier } from '../../app/kit/change_notifier';
 import type { Device } from './devices';
+import { say } from './pad_connection';
 
 /** What a pad has told of itself. */
 export class KnownPad extends ChangeNotifier {
@@ -32,6 +33,7 @@ export class KnownPad extends ChangeNotifier {
 
   /** The length of a macro's step. */
   get macrosItemLen() {
+    say(`现在的机型：Device.${this.curDevice}`);
     if (this.zkmVersion < 49) return 7;
     return this.zkmVersion < 53 ? 6 : 10;
   }

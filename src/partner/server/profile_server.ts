@@ -95,7 +95,8 @@ type NewConfig = Pick<ConfigEntry, 'configName' | 'configJson'>;
 export function profilesOf(pad: ProfiledPad) {
   const owner = () => ({ phoneUuid: DeviceBuildDataUtil.phoneUuid, devUuid: pad.devUuid });
   return {
-    devRegister: () => ask('register', { devUuid: pad.devUuid, devModel: pad.curDevice }, readFlag),
+    devRegister: () =>
+      ask('register', { devUuid: pad.devUuid, devModel: pad.curDevice }, (data) => data === true),
 
     queryConfigList: (configType: number) =>
       ask('queryConfigList', { ...owner(), pageNum: 1, configType }, readConfigs(configType)),
