@@ -6,7 +6,6 @@ import type { SimulatedPhone } from './simulated_phone';
 import { KeptRecord } from './storage';
 
 const PREFERENCES = 'app/preferences';
-const SECRETS = 'app/secrets';
 
 /** The app's preferences, and its secrets apart from them. */
 export function servePreferences(phone: SimulatedPhone) {
@@ -27,17 +26,17 @@ export function servePreferences(phone: SimulatedPhone) {
     },
   });
 
-  const secrets = new KeptRecord<Record<string, string>>(phone.texts, SECRETS, {});
+  // A browser keeps nothing encrypted, so they go with the page.
+  const secrets = new Map<string, string>();
   phone.serve<SecureStoreMethods>('phone/secure_store', {
-    read: (key) => secrets.value[key] ?? null,
-    write: ({ key, value }) => secrets.change({ [key]: value }),
+    read: (key) => secrets.get(key) ?? null,
+    write: ({ key, value }) => void secrets.set(key, value),
   });
 }
 
 /** Leaves the app as if it had just been installed. */
 export async function eraseApp(phone: SimulatedPhone) {
   phone.texts.removeItem(PREFERENCES);
-  phone.texts.removeItem(SECRETS);
   phone.texts.removeItem(OVERLAY_LAYOUTS);
   phone.change({ permissions: defaultSettings.permissions });
   await phone.disk.delete('');

@@ -5,7 +5,6 @@ import { bus } from '../kit/event_bus';
 import { ImageUtil } from '../kit/image_util';
 import { SettingItemArrow, SettingLine } from '../kit/lists/setting_rows';
 import { WhiteAppBar } from '../kit/lists/white_app_bar';
-import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
 import { StorageManager } from '../kit/storage_manager';
 import { settings } from '../settings';
@@ -21,16 +20,9 @@ export default function MinePage({ asTab = false }) {
   const redraw = useRedraw();
 
   useEffect(() => {
-    const onLogin = (record: string) => {
-      const isSignedIn = record !== '' && !!getLoginInfo();
-      Log.d('MinePage', `_loginCallback: ${isSignedIn}`);
-      if (!isSignedIn) return;
-      redraw();
-      bus.emit('accountLogged');
-    };
-    bus.on('accountLogin', onLogin);
-    return () => bus.off('accountLogin', onLogin);
-  }, []);
+    bus.on('accountLogged', redraw);
+    return () => bus.off('accountLogged', redraw);
+  }, [redraw]);
 
   return (
     <main className={styles.page}>

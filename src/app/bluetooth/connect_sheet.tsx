@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { Spinner } from '../kit/buttons/spinner';
 import { ImageUtil, SvgImage } from '../kit/image_util';
-import { S } from '../text/s';
 import styles from './connect_sheet.module.css';
 
 interface ConnectSheetProps {
@@ -44,12 +43,4 @@ export const Progress = ({ text }: { text: string }) => (
     <Spinner size={20} />
     {text}
   </p>
-);
-
-/** A search that takes long may lack the phone's location. */
-export const Searching = ({ text = S.scanning }) => (
-  <>
-    <Progress text={text} />
-    <small>{S.dialogGpsState}</small>
-  </>
 );

@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import type { ConnectionState } from '../../plugins/bluetooth_le/bluetooth_le';
 import { useClose } from '../kit/navigation/navigation';
 import { S } from '../text/s';
-import { ConnectSheet, Progress, Searching } from './connect_sheet';
+import { ConnectSheet, Progress } from './connect_sheet';
 
 interface ConnectStepsProps {
   title: string;
@@ -42,7 +42,7 @@ export function ConnectSteps(props: ConnectStepsProps) {
     const hasFailed = !scanning && (hasTried || !onConnect);
     return (
       <>
-        {scanning && <Searching text={searching} />}
+        {scanning && <Progress text={searching} />}
         {hasFailed && <p>{S.timeoutConnectError}</p>}
         {onConnect && (
           <button type="button" onClick={onConnect}>

@@ -1,37 +1,26 @@
-import { firstValueFrom } from 'rxjs';
-import { bluetoothLe } from '../../plugins/bluetooth_le/bluetooth_le';
 import { permissions } from '../../plugins/phone/permissions';
 import { system } from '../../plugins/phone/system';
 import { ask } from '../kit/dialogs/ask';
 import { ConnectDialogUtil } from '../kit/dialogs/connect_dialog_util';
 import { replace } from '../kit/navigation/navigation';
-import type { MessageKey } from '../text/s';
 import { BluetoothConnectWidget } from './bluetooth_connect_widget';
 import type { BluetoothModel } from './bluetooth_model';
-import { BluetoothStateUtils } from './bluetooth_state_utils';
 import { BluetoothTimeoutWidget } from './bluetooth_timeout_widget';
+import { maySearch } from './may_search';
 
-/** Tells the user what keeps the phone from finding accessories. Answers whether nothing does. */
+/** Tells the user what keeps the phone from finding low-energy accessories. Answers whether nothing does. */
 export async function mayScan() {
-  const problem = await findProblem();
-  if (problem) void explain(problem);
-  return !problem;
-}
-
-async function findProblem() {
-  if ((await firstValueFrom(bluetoothLe.adapterState)) !== 'on') return 'dialogGpsState';
+  if (!(await maySearch())) return false;
   const location = 'locationWhenInUse';
-  if (
+  const isRefused =
     (await permissions.status(location)) === 'denied' &&
-    !(await permissions.shouldShowRationale(location))
-  )
-    return 'grantLocationPermission';
-  return BluetoothStateUtils.bleEnable ? undefined : 'dialogBluetoothState';
+    !(await permissions.shouldShowRationale(location));
+  if (isRefused) void explainLocation();
+  return !isRefused;
 }
 
-async function explain(problem: MessageKey) {
-  const isRead = await ask({ content: problem });
-  if (isRead && problem === 'grantLocationPermission') await system.openSettings('app');
+async function explainLocation() {
+  if (await ask({ content: 'grantLocationPermission' })) await system.openSettings('app');
 }
 
 /** Follows the model in the connect sheet, and leads to the accessory's page at the end. */

@@ -10,12 +10,15 @@ interface NoiseCardProps {
   family: EarbudFamily & { noiseModes: readonly number[] };
   model: { readonly earphoneMode: number; setEarphoneMode(mode: number): unknown };
   picture: string;
+  /** The earbuds have told how they treat noise, so that this can be changed. */
+  isKnown?: boolean;
   /** Under the picture. */
   light?: ComponentChildren;
 }
 
 /** The card of earbuds on which the noise around is controlled. */
-export function NoiseCard({ family, model, picture, light }: NoiseCardProps) {
+export function NoiseCard(props: NoiseCardProps) {
+  const { family, model, picture, isKnown = model.earphoneMode !== -1, light } = props;
   const { name, home, noiseModes } = family;
   const changeMode = (index: number) => {
     const mode = noiseModes[index];
@@ -35,6 +38,7 @@ export function NoiseCard({ family, model, picture, light }: NoiseCardProps) {
       <ModeTiles
         modes={noiseControlModes()}
         selected={noiseModes.indexOf(model.earphoneMode)}
+        disable={!isKnown}
         onTap={changeMode}
       />
     </DeviceCard>

@@ -1,6 +1,6 @@
 import { BluetoothTimeoutWidget } from '../bluetooth/bluetooth_timeout_widget';
 import { ConnectSteps } from '../bluetooth/connect_steps';
-import { mayScan } from '../bluetooth/show_connect';
+import { maySearch } from '../bluetooth/may_search';
 import { useModel } from '../kit/change_notifier';
 import { ConnectDialogUtil } from '../kit/dialogs/connect_dialog_util';
 import { replace } from '../kit/navigation/navigation';
@@ -9,7 +9,7 @@ import { headsetModel } from './headset_model';
 
 /** Lets the user find and connect a headset, and leads to its page at the end. */
 export async function connectHeadset() {
-  if (!(await mayScan())) return;
+  if (!(await maySearch())) return;
   const model = headsetModel();
   model.startDiscovery();
   const end = await ConnectDialogUtil.showConnectBottomDialog(

@@ -77,17 +77,18 @@ export class HeadsetLink {
   changeMode(isGame: boolean, hasLhdc = headsetMode.hasLhdc) {
     const end = this.record.wish({ isGame, hasLhdc });
     this.model.notifyListeners();
+    const loading = showLoadingDialog();
     this.addLight();
     this.requests.addCommand({
       payload: isGame ? GAME : music(hasLhdc),
       isReply: isMode,
       onEnd: () => {
         end(false); // which shows what the headset has told
+        loading.close();
         this.model.notifyListeners();
       },
     });
     this.requests.request();
-    showLoadingDialog();
   }
 
   /** Answers whether the headset has taken the image in a file. */

@@ -238,9 +238,7 @@ test.each(Object.keys(kinds))(
     expect(showErrorToast).toHaveBeenLastCalledWith('Failed to download the firmware package');
     cut.unsubscribe();
     await pass(5);
-    // Such a sheet is the user's to close.
-    expect(sheets.at(-1)?.isOpen).toBe(['ek38', 'ek44', 'ek50'].includes(kind));
-    sheets.at(-1)?.close();
+    expect(sheets.at(-1)?.isOpen).toBe(false);
     phone.change({ network: 'wifi' });
     expect(version()).toBe(old);
 

@@ -1,7 +1,7 @@
 import { useCallback } from 'preact/hooks';
 import { Spinner } from '../kit/buttons/spinner';
 import { useModel } from '../kit/change_notifier';
-import { showSheet, useBackHandler, useClose } from '../kit/navigation/navigation';
+import { showSheet, useBackHandler, useClose, useDismissible } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import type { UpdatableModel } from './device_texts';
 import styles from './download_install_dialog.module.css';
@@ -48,14 +48,14 @@ export async function showInstallation(
   });
   const isTaken = await installation.end;
   const { hasFile, task: shown } = installation;
-  const { isClosable, closesAfter, closesAfterFailure = closesAfter } = shown.kind;
+  const { closesAfter, closesAfterFailure = closesAfter } = shown.kind;
   const { closesAfterMiss = closesAfterFailure } = shown.kind;
   const times = {
     true: closesAfter,
     false: hasFile ? closesAfterFailure : closesAfterMiss,
     undefined: CLOSES_UNKNOWN_AFTER,
   };
-  if (hasFile || !isClosable) setTimeout(sheet.close, times[`${isTaken}`]);
+  setTimeout(sheet.close, times[`${isTaken}`]);
   return shown === task && isTaken === true;
 }
 
@@ -69,10 +69,12 @@ function begin(accessory: { readonly isConnected: boolean }, task: Task) {
 }
 
 function DownloadInstallDialog({ installation }: { installation: Installation }) {
-  const { task, hasFile, isWaiting, progress } = useModel(installation);
+  const { task, hasFile, isOver, isWaiting, progress } = useModel(installation);
   const { titles, isClosable } = task.kind;
   const close = useClose();
-  useBackHandler(useCallback(() => isClosable && close(), [isClosable, close]));
+  const mayClose = isClosable || isOver;
+  useBackHandler(useCallback(() => mayClose && close(), [mayClose, close]));
+  useDismissible(isOver);
   const title = titles?.[hasFile ? 1 : 0];
   return (
     <section className={styles.sheet}>

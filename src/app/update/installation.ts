@@ -21,6 +21,8 @@ type Step =
   | 'miss'
   | 'unknown';
 
+const ends: Step[] = ['succeed', 'fail', 'miss', 'unknown'];
+
 /** What sets the installations of one kind apart from others. Times are in milliseconds. */
 export interface InstallationKind {
   /** What the sheet says at each step. */
@@ -95,6 +97,11 @@ export class Installation extends ChangeNotifier {
   ) {
     super();
     this.end = this.run();
+  }
+
+  /** It has succeeded or failed. */
+  get isOver() {
+    return ends.includes(this.step);
   }
 
   /** The accessory has told no progress yet, so that the sheet shows no text of ours. */

@@ -63,7 +63,7 @@ const kinds = {
     closesAfterFailure: 2000,
   },
   gamepad: { ...gameControls, file: 'gamepad.bin', closesAfter: 2000 },
-  ek38: { ...serialEarbuds, isClosable: true },
+  ek38: { ...serialEarbuds, closesAfterMiss: 2000, isClosable: true },
   vu40: {
     ...serialEarbuds,
     texts: { ...serialEarbuds.texts, wait: 'preparing' },

@@ -28,14 +28,21 @@ export type SystemCalls = {
 
 const channel = new MethodChannel<SystemMethods, SystemCalls>('phone/system');
 
+/** What could run code, or reach into the app and the user's files, if an address from outside says so. */
+const INSIDE = ['javascript:', 'data:', 'blob:', 'file:', 'content:', 'intent:'];
+const leadsOutside = (address: string) =>
+  URL.canParse(address) && !INSIDE.includes(new URL(address).protocol);
+
 export const system = {
   exit: (code: number) => channel.invoke('exit', code),
   setOrientations: (allowed: Orientation[]) => channel.invoke('setOrientations', allowed),
   setSystemBars: (style: 'transparent' | 'hidden') => channel.invoke('setSystemBars', style),
   mediumImpact: () => channel.invoke('mediumImpact'),
   openSettings: (page: SettingsPage) => channel.invoke('openSettings', page),
-  canOpen: (address: string) => channel.invoke('canOpen', address),
-  open: (address: string) => channel.invoke('open', address),
+  canOpen: async (address: string) =>
+    leadsOutside(address) && (await channel.invoke('canOpen', address)),
+  /** Answers whether something has opened. */
+  open: async (address: string) => leadsOutside(address) && (await channel.invoke('open', address)),
   copyText: (text: string) => channel.invoke('copyText', text),
   shareFile: (path: string, subject: string) => channel.invoke('shareFile', { path, subject }),
   languages: () => channel.invoke('languages'),

@@ -5,7 +5,9 @@ import { system } from '../../../plugins/phone/system';
  * its own parts lead there.
  */
 export function openLinksOutside(event: Event) {
-  const link = (event.target as Element).closest<HTMLAnchorElement>('a[href]');
+  const link = (event.target as Element).closest<HTMLAnchorElement | HTMLAreaElement>(
+    'a[href], area[href]',
+  );
   if (!link) return;
   event.preventDefault();
   const address = link.getAttribute('href') ?? '';

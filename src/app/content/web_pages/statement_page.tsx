@@ -6,6 +6,14 @@ interface Props {
   title: string;
 }
 
+/** Links can be tapped as soon as they are seen, long before the last picture has come. */
+function catchLinks(frame: HTMLIFrameElement | null) {
+  if (!frame?.isConnected) return;
+  const { contentDocument: shown } = frame;
+  if (shown?.URL === 'about:srcdoc') shown.addEventListener('click', openLinksOutside);
+  else requestAnimationFrame(() => catchLinks(frame));
+}
+
 /** One document, such as the privacy policy, shown as it is but without its scripts. */
 export default function StatementPage({ address, title }: Props) {
   return (
@@ -15,9 +23,7 @@ export default function StatementPage({ address, title }: Props) {
           srcDoc={`<base href="${encodeURI(address)}">${document.text()}`}
           title={title}
           sandbox="allow-same-origin"
-          onLoad={({ currentTarget }) =>
-            currentTarget.contentDocument?.addEventListener('click', openLinksOutside)
-          }
+          ref={catchLinks}
         />
       )}
     </DocumentPage>

@@ -29,7 +29,8 @@ export function VolumeCard(props: VolumeCardProps) {
   const isHeld = useRef(false);
   const shown = chosen ?? value;
   const place = shown < min ? undefined : shown;
-  const louder = Math.max(min, shown + 1);
+  // One step from an unknown volume could be a great one.
+  const louder = shown < 0 ? shown : Math.max(min, shown + 1);
   const stopsTo = (volume: number) => ((volume - min) * GAPS) / (max - min);
 
   const hold = (held: boolean) => () => {

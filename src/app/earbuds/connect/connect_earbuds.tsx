@@ -1,7 +1,7 @@
+import { maySearch } from '../../bluetooth/may_search';
 import { push, replace, showSheet } from '../../kit/navigation/navigation';
 import type { EarbudFamily } from '../earbud_families';
 import { type ConnectableEarbuds, EarbudConnectSheet, NEED_OTA } from './earbud_connect_sheet';
-import { maySearch } from './may_search';
 
 /** Leads from the product page to the earbuds' home page, over their connection if need be. */
 export async function connectEarbuds(family: EarbudFamily, model: ConnectableEarbuds) {

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
-import { ConnectSheet, Progress, Searching } from '../../bluetooth/connect_sheet';
+import { ConnectSheet, Progress } from '../../bluetooth/connect_sheet';
 import styles from '../../bluetooth/connect_sheet.module.css';
 import { type ChangeNotifier, useModel } from '../../kit/change_notifier';
 import { SvgImage } from '../../kit/image_util';
@@ -41,7 +41,7 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   const isDetailed = showsDetail && device && !['SCANING', 'DISCONNECTED'].includes(state);
 
   const steps: Record<PeripheralState, ComponentChildren> = {
-    SCANING: <Searching />,
+    SCANING: <Progress text={S.scanning} />,
     SCANEND: model.otaMode ? (
       <>
         <p className={styles.warning}>

@@ -61,7 +61,7 @@ export default function DeviceTwsEK44EarphoneHome() {
         linkRow(
           '提示音效',
           'twsEK44EarphoneVoiceChange',
-          bean.voiceMode === 0 ? '鸢鸢酱' : 'English',
+          ['', '鸢鸢酱'][bean.voiceMode + 1] ?? 'English',
         ),
         linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
         linkRow('听力保护', 'twsEK44EarphoneVoice'),

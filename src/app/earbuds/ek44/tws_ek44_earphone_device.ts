@@ -1,4 +1,4 @@
-import { BaseDeviceBean } from '../earbuds_model';
+import { BaseDeviceBean, UNKNOWN } from '../earbuds_model';
 
 /** The preset whose gains the user sets. */
 export const CUSTOM_EQ = 7;
@@ -6,9 +6,9 @@ export const CUSTOM_EQ = 7;
 /** What the EK44 earbuds hold, and what the user has just wished. -1 is not yet told. */
 export class TwsEK44EarphoneDevice extends BaseDeviceBean {
   /** Per cent. */
-  leftBattery = 0;
-  rightBattery = 0;
-  boxBattery = 0;
+  leftBattery = UNKNOWN;
+  rightBattery = UNKNOWN;
+  boxBattery = UNKNOWN;
   /** 1 normal, 2 noise reduction, 3 transparent. */
   processMode = -1;
   /** Of the noise reduction: 0 mild, 1 balanced, 2 deep, 3 against wind. */

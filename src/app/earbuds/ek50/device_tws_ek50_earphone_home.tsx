@@ -34,7 +34,7 @@ export default function DeviceTwsEK50EarphoneHome() {
       rows={[
         {
           title: S.earphone_battery_level,
-          control: <b className={styles.level}>{bean.battery}%</b>,
+          control: <b className={styles.level}>{bean.battery ? `${bean.battery}%` : '--'}</b>,
         },
         {
           title: S.headsetLightPlayMode,
@@ -43,7 +43,7 @@ export default function DeviceTwsEK50EarphoneHome() {
         linkRow(
           S.hint_sound,
           'twsEK50EarphoneVoiceChange',
-          bean.voiceMode === 0 ? 'English' : '鸢鸢酱',
+          ['', 'English'][bean.voiceMode + 1] ?? '鸢鸢酱',
         ),
         linkRow(S.touch_event, 'twsEK50EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK50EarphoneVoice'),

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'preact/hooks';
+import { maySearch } from '../../bluetooth/may_search';
 import { Spinner } from '../../kit/buttons/spinner';
 import { useModel } from '../../kit/change_notifier';
 import { SingleMessageDialog } from '../../kit/dialogs/single_message_dialog';
 import { S } from '../../text/s';
 import type { ConnectableEarbuds } from '../connect/earbud_connect_sheet';
-import { maySearch } from '../connect/may_search';
 import styles from './pairing_button.module.css';
 
 const SEARCH_LIMIT = 30_000;

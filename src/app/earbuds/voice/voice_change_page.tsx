@@ -20,14 +20,16 @@ export function VoiceChangePage(props: VoiceChangePageProps) {
   return (
     <EarbudPage title={title} state={state}>
       <LanguageCard {...language} />
-      <section className={styles.voice}>
-        <img src={ImageUtil.loadPng('voice')} alt="" />
-        <div>
-          <strong>{isEnglish ? english.title : '鸢鸢酱'}</strong>
-          <p>{isEnglish ? 'Game mode on, ready to fight' : '指挥官你好！我是鸢鸢酱！'}</p>
-        </div>
-        <span>{inUse}</span>
-      </section>
+      {deviceBean.voiceMode >= 0 && (
+        <section className={styles.voice}>
+          <img src={ImageUtil.loadPng('voice')} alt="" />
+          <div>
+            <strong>{isEnglish ? english.title : '鸢鸢酱'}</strong>
+            <p>{isEnglish ? 'Game mode on, ready to fight' : '指挥官你好！我是鸢鸢酱！'}</p>
+          </div>
+          <span>{inUse}</span>
+        </section>
+      )}
     </EarbudPage>
   );
 }

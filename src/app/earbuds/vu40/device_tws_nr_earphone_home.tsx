@@ -55,14 +55,17 @@ export default function DeviceTwsNrEarphoneHome() {
             state={state}
             codes={earbudFamilies.vu40.noiseModes}
             mode={earphoneMode}
-            disable={earphoneMode === -1}
+            disable={bean.processMode < 0}
             onChanged={changeMode}
           />
         </>
       }
       batteries={[bean.leftBattery, bean.rightBattery, bean.boxBattery]}
       rows={[
-        { title: S.headsetLightPlayMode, control: <PlayModeSwitch state={state} model={model} /> },
+        {
+          title: S.headsetLightPlayMode,
+          control: <PlayModeSwitch state={state} model={model} isEager={bean.processMode >= 0} />,
+        },
         promptRow('twsNrEarphoneVoice', bean),
         touchRow('twsNrEarphoneEvent', bean.clickEvents, UNKNOWN),
         tutorialRow(1),

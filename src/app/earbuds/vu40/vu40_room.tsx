@@ -29,6 +29,7 @@ function Vu40Card() {
       family={earbudFamilies.vu40}
       model={model}
       picture={twsNrPicture(model.deviceBean.appearanceMode)}
+      isKnown={model.deviceBean.processMode >= 0}
     />
   );
 }

@@ -50,10 +50,11 @@ interface ModeTilesProps {
   /** A missing mode has no tile but keeps its index. */
   modes: (DeviceModeBean | undefined)[];
   selected: number;
+  disable?: boolean;
   onTap: (index: number) => void;
 }
 
-export const ModeTiles = ({ modes, selected, onTap }: ModeTilesProps) => (
+export const ModeTiles = ({ modes, selected, disable, onTap }: ModeTilesProps) => (
   <div className={styles.modes}>
     {modes.map(
       (mode, index) =>
@@ -62,6 +63,7 @@ export const ModeTiles = ({ modes, selected, onTap }: ModeTilesProps) => (
             key={mode.modeIcon}
             type="button"
             aria-pressed={index === selected}
+            disabled={disable}
             onClick={() => onTap(index)}
           >
             <SvgImage name={mode.modeIcon} size="calc(28 * var(--w))" color="currentColor" />

@@ -4,7 +4,6 @@ import { ask } from './ask';
 import { GamepadUnbindWidget } from './gamepad_unbind_widget';
 
 const questions = {
-  LOCATION: 'dialogGpsState',
   BLUETOOTH: 'dialogBluetoothState',
   DEVICE_UNBIND: 'bluetoothUnbindTitle',
 } as const;
@@ -18,7 +17,7 @@ export const PermissionsDialog = {
     const isLeaving = await (type === 'DEVICE_FIRMWARE_UNBIND'
       ? showSheet<boolean>(<GamepadUnbindWidget />).closed
       : ask({ content: questions[type], no: 'buttonCancel', yes: 'mouseSetting', height }));
-    if (isLeaving) void system.openSettings(type === 'LOCATION' ? 'location' : 'bluetooth');
+    if (isLeaving) void system.openSettings('bluetooth');
     return isLeaving;
   },
 };

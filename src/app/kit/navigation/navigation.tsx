@@ -79,6 +79,16 @@ export function useBackHandler(onBack: () => void) {
   }, [entry, onBack]);
 }
 
+/** From now on, back, a tap beside it and a drag close the sheet that the calling view stands in. */
+export function useDismissible(isDismissible: boolean) {
+  const entry = useContext(EntryContext);
+  useLayoutEffect(() => {
+    if (!entry || !isDismissible) return;
+    entry.dismissible = true;
+    stack.notifyListeners();
+  }, [entry, isDismissible]);
+}
+
 /** Lets the app play in landscape while the calling view's page is the topmost. */
 export function useLandscape() {
   const entry = useContext(EntryContext);

@@ -6,6 +6,12 @@ import { StorageManager } from '../../kit/storage_manager';
 import { settings } from '../../settings';
 
 const TAG = 'AppConfigUtils';
+const SUPPORT = 'support_vk_gamepad';
+
+async function tellSupport(support: boolean) {
+  StorageManager.supportVkGamePad = support;
+  await FloatingWindowGamePad.setSupportVkGamePad(support);
+}
 
 /** What the brand's services configure from outside. */
 export const AppConfigUtils = {
@@ -17,8 +23,9 @@ export const AppConfigUtils = {
       await secureStore.write('vk_account_app_secret', settings.accountAppSecret);
   },
 
-  /** Finds out whether this phone model works with the gamepad by itself. */
+  /** Finds out whether this phone model works with the gamepad by itself. Until then, the last answer counts. */
   async getSupportedVarnelKiteGamePadModels() {
+    await tellSupport(SpUtil.getBool(SUPPORT));
     const { UpgradeRepository } = await import('../../web/upgrade_repository');
     const answer = await UpgradeRepository.checkSupportModels(StorageManager.deviceId);
     if (!answer) {
@@ -26,7 +33,7 @@ export const AppConfigUtils = {
       return;
     }
     const support = answer.Description?.split(',').includes(StorageManager.model) ?? false;
-    StorageManager.supportVkGamePad = support;
-    await FloatingWindowGamePad.setSupportVkGamePad(support);
+    void SpUtil.putBool(SUPPORT, support);
+    await tellSupport(support);
   },
 };

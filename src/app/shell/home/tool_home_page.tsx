@@ -31,13 +31,20 @@ const showGamePadGuidePage = () => openGuide('GAME_PAD');
 
 const logFailure = (error: unknown) => Log.i('ToolHomePage', error);
 
+async function onLogin(record: string) {
+  const { getLoginInfo } = await import('../../web/login_entity');
+  const isSignedIn = record !== '' && !!getLoginInfo();
+  Log.d('MinePage', `_loginCallback: ${isSignedIn}`);
+  if (isSignedIn) bus.emit('accountLogged');
+}
+
 /** Offers an update of the app itself, and refreshes what the account service reads. */
 async function checkAppVersion() {
+  AppConfigUtils.getSupportedVarnelKiteGamePadModels().catch(logFailure);
   try {
     const { AppUpdateUtil } = await import('../../update/app_update_util');
     const update = await AppUpdateUtil.checkUpdateFromHome();
     if (!update) return await AppConfigUtils.initAccountConfig();
-    AppConfigUtils.getSupportedVarnelKiteGamePadModels().catch(logFailure);
     const accepted = await AppUpdateUtil.showUpdateDialog(update);
     if (accepted === false) await AppConfigUtils.initAccountConfig();
   } catch (error) {
@@ -107,11 +114,13 @@ export function ToolHomePage() {
     const checkFirmware = ([model]: BusEvents['checkFirmware']) => {
       firmwareChecked = firmwareChecked.then((seen) => seen || remindOfFirmware(model));
     };
+    bus.on('accountLogin', onLogin);
     bus.on('checkFirmware', checkFirmware);
     bus.on('gotoKeyboardGuidePage', showKeyboardPage);
     bus.on('gotoGamePadGuidePage', showGamePadGuidePage);
     bus.on('gotoTabPage', ToolHomeUtil.selectFromMessage);
     return () => {
+      bus.off('accountLogin', onLogin);
       bus.off('checkFirmware', checkFirmware);
       bus.off('gotoKeyboardGuidePage', showKeyboardPage);
       bus.off('gotoGamePadGuidePage', showGamePadGuidePage);
