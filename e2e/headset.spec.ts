@@ -43,12 +43,10 @@ test('the headset is found, takes its settings, keeps them, and tells when it go
 
   await game.click();
   await expect(mode).toHaveValue('1');
-  await kite.back();
   await headset.getByRole('switch', { name: 'Refuse the next change' }).check();
   await music.click();
   await expect(game).toHaveAttribute('aria-pressed', 'true');
   await expect(mode).toHaveValue('1');
-  await kite.back();
 
   await home.getByRole('button', { name: 'Lighting settings' }).click();
   const choose = async (row: string, value: string) => {
@@ -62,7 +60,6 @@ test('the headset is found, takes its settings, keeps them, and tells when it go
   await choose('Headset mode', 'Music mode');
   await expect(headset).toContainText('Lightred');
   await expect(mode).toHaveValue('3');
-  await kite.back();
   await expect(lights).not.toContainText('disconnected');
   await lights.getByRole('button', { name: 'Headset lighting effect' }).click();
   await expect(headset).toContainText('Lightoff');
