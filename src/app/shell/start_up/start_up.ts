@@ -26,13 +26,14 @@ async function attempt<T>(step: string, run: () => Promise<T>) {
   }
 }
 
-const asked: Permission[] = [
-  'storage',
-  'locationWhenInUse',
-  'bluetooth',
-  'bluetoothScan',
-  'bluetoothConnect',
-  'bluetoothAdvertise',
+/** In the order in which the user is asked, with what the log calls the answers. */
+const asked: [Permission, name: string][] = [
+  ['storage', 'checkPermissions, isStorageGranted'],
+  ['locationWhenInUse', 'checkBlePermissions, isLocationGranted'],
+  ['bluetooth', 'checkBlePermissions, isBleGranted'],
+  ['bluetoothScan', 'checkBlePermissions, isBleScanGranted'],
+  ['bluetoothConnect', 'checkBlePermissions, isBleConnectGranted'],
+  ['bluetoothAdvertise', 'checkBlePermissions, isBleAdvertiseGranted'],
 ];
 const needed: Permission[] = [
   'locationWhenInUse',
@@ -44,8 +45,9 @@ const needed: Permission[] = [
 /** Asks for the permissions one after another; answers whether the app has those it needs. */
 export async function requestBlePermissions() {
   const granted = new Set<Permission>();
-  for (const permission of asked) {
+  for (const [permission, name] of asked) {
     const status = await attempt(permission, () => permissions.request(permission));
+    Log.i('startUp', `${name}=${status}`);
     if (status === 'granted') granted.add(permission);
   }
   return needed.every((permission) => granted.has(permission));
@@ -78,6 +80,7 @@ async function initStorage() {
   StorageManager.model = phone?.model ?? '';
   StorageManager.codename = phone?.codename ?? '';
   StorageManager.display = phone?.display ?? '';
+  Log.i('startUp', `androidDeviceInfo.model : ${StorageManager.model}`);
 
   if (StorageManager.manufacturer !== 'varnelkite') {
     void attempt('overlay file', () => FloatingWindowGamePad.pushFile());
