@@ -1,5 +1,6 @@
 import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { lazyPage } from '../kit/lazy_page';
+import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
 import { CoolerCard } from './cooler_card';
 import { coolerModel } from './cooler_model';
@@ -21,6 +22,7 @@ const routes = {
 
 function connect(type: number) {
   const model = coolerModel();
+  Log.i('DeviceConnectPage', `COOLER: ${model.scanning}`);
   // A connected cooler can't be found again.
   if (model.isConnected && model.getVKDeviceType() === type) return push('coolerPage');
   return model.startScanCooler(type);

@@ -3,6 +3,7 @@ import { DeviceCard, ModeTiles } from '../kit/accessory/device_card';
 import { gameAndMusicModes } from '../kit/accessory/play_modes';
 import { useModel } from '../kit/change_notifier';
 import { lazyPage } from '../kit/lazy_page';
+import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
 import { DeviceKind } from '../kit/util';
 import { S } from '../text/s';
@@ -42,6 +43,7 @@ function HeadsetCard() {
 }
 
 async function connect() {
+  Log.i('DeviceConnectPage', 'EARPHONE');
   // A connected headset can't be found again.
   if (headsetModel().isConnected) return openHeadset();
   const { connectHeadset } = await import('./connect_headset');

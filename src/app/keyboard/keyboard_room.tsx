@@ -2,6 +2,7 @@ import type { AccessoryRoom } from '../kit/accessory/accessory_room';
 import { DeviceCard } from '../kit/accessory/device_card';
 import { useModel } from '../kit/change_notifier';
 import { lazyPage } from '../kit/lazy_page';
+import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
 import { DeviceKind } from '../kit/util';
 import { S } from '../text/s';
@@ -17,9 +18,12 @@ const routes = {
 
 const openKeyboard = () => void push('deviceHome', 'KEYBOARD');
 
-/** A connected keyboard can't be found again. */
-const connect = () =>
-  keyboardModel().isConnected ? openKeyboard() : void keyboardModel().startScan();
+function connect() {
+  Log.i('DeviceConnectPage', 'KEYBOARD');
+  // A connected keyboard can't be found again.
+  if (keyboardModel().isConnected) openKeyboard();
+  else void keyboardModel().startScan();
+}
 
 function KeyboardCard() {
   const model = useModel(keyboardModel());
