@@ -2,6 +2,7 @@ import { CircleHelp } from 'lucide-preact';
 import { useState } from 'preact/hooks';
 import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { SvgImage } from '../../kit/image_util';
+import { Log } from '../../kit/log';
 import { push, showSheet, useClose } from '../../kit/navigation/navigation';
 import { ProgressWidget } from '../../kit/sliders/progress_widget';
 import type { GameMapBt } from '../../stored_games/game_map_bt';
@@ -37,6 +38,8 @@ function AdvanceDialog({ button }: { button: GameMapBt }) {
     setSettings((settings) => ({ ...settings, ...changed }));
 
   function save() {
+    Log.i('AdvanceDialog', '++_dismissDialog+++');
+    Log.i('AdvanceDialog', `selectAdvanceChoice: ${chosen} ${JSON.stringify(settings)}`);
     const { sensitivity, reverseDirection, continuesClickTimes } = settings;
     close({
       advanceType: chosen,

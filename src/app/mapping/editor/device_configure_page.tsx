@@ -120,9 +120,13 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   function setMouse() {
     const [width, radius] = [model.getRockerWidth(), model.getMouseRadius()];
     if (width === undefined || radius === undefined) return;
+    const { canvas } = InitDBData;
+    const directionValue = stickValue(width, canvas);
+    Log.i(TAG, `screenSize width ${canvas.width} rockerProgress: ${directionValue}`);
+    Log.i(TAG, `mouseProgress ${radius}`);
     showSheet(
       <KeyboardMouseSetting
-        directionValue={stickValue(width, InitDBData.canvas)}
+        directionValue={directionValue}
         viewAngleValue={radius}
         onDirectionChanged={(value) => model.updateRockerWidth(value)}
         onViewAngleChanged={(value) => model.setMouseRadius(Math.trunc(value))}

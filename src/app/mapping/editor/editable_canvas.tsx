@@ -36,6 +36,7 @@ export function EditableCanvas({ model, touched }: EditableCanvasProps) {
 
   function drop(button: GameMapBt, box: Box) {
     if (!touched.isInDeleteArea) return model.setBtUpChange(button, box);
+    Log.i('MappingWidget', `Do delete gameId: ${model.gameId} gameMapBt ${button.sBttype}`);
     model.deleteStored(button).catch((error) => {
       Log.i('MappingWidget', error);
       showErrorToast(S.retry);

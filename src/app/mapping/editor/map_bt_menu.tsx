@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { showToast } from '../../kit/dialogs/toast';
+import { Log } from '../../kit/log';
 import { showPopup, useClose } from '../../kit/navigation/navigation';
 import { boxOf, centreOf } from '../../stored_games/button_places';
 import type { GameMapBt } from '../../stored_games/game_map_bt';
@@ -11,6 +12,8 @@ import type { GameMappingViewModel } from '../game_mapping_view_model';
 import { copyBt, deleteBt, getBtCount, MOST_BUTTONS, setEye, setTask } from '../layout_changes';
 import { showAdvanceDialog } from './advance_dialog';
 import styles from './map_bt_menu.module.css';
+
+const TAG = 'MapBtMenu';
 
 interface MenuProps {
   model: GameMappingViewModel;
@@ -30,6 +33,7 @@ function GamepadMenu({ model, button }: MenuProps) {
     if (!box) return;
     const size = { width: box.offsetWidth, height: box.offsetHeight };
     const { canvas } = InitDBData;
+    Log.i(TAG, `_onTap: ${button.sName}`);
     const { x, y } = besideButton(boxOf(button, canvas), size, canvas);
     box.style.translate = `${x}px ${y}px`;
   }, [button]);
@@ -69,6 +73,7 @@ function EyeMenu({ model, button }: MenuProps) {
     if (!box) return;
     const { canvas } = InitDBData;
     const key = boxOf(button, canvas);
+    Log.i(TAG, `_onLongPress: ${button.sName} size ${key.width} × ${key.height}`);
     const size = { width: box.offsetWidth, height: box.offsetHeight };
     const { x, y, isAbove } = overButton(key, size, canvas);
     box.style.translate = `${x}px ${y}px`;
@@ -93,6 +98,7 @@ interface ItemProps {
 function Item({ onTap, isPale, children }: ItemProps) {
   const close = useClose();
   const choose = () => {
+    Log.i(TAG, `MapBtMenu select: ${children}`);
     close();
     onTap();
   };

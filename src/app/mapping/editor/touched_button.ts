@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '../../kit/change_notifier';
+import { Log } from '../../kit/log';
 import { type GameMapBt, isArea } from '../../stored_games/game_map_bt';
 
 /** The button under the finger, told apart from the layout, which is not drawn anew for it. */
@@ -14,6 +15,8 @@ export class TouchedButton extends ChangeNotifier {
   moveIn(isInDeleteArea: boolean) {
     if (isInDeleteArea === this.isInDeleteArea) return;
     this.isInDeleteArea = isInDeleteArea;
+    const place = isInDeleteArea ? 'mpBt is in deleteArea' : 'mpBt is not in deleteArea';
+    Log.i('MappingWidget', place);
     this.notifyListeners();
   }
 

@@ -1,5 +1,6 @@
 import { Plus } from 'lucide-preact';
 import { SvgImage } from '../../kit/image_util';
+import { Log } from '../../kit/log';
 import { push, showSheet } from '../../kit/navigation/navigation';
 import type { GameMapBt } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
@@ -8,15 +9,21 @@ import { S } from '../../text/s';
 import { DeviceMacroWidget, type MacroWish } from './device_macro_widget';
 import styles from './open_macros.module.css';
 
+const TAG = 'DeviceConfigureWidget';
+
 /** Shows a game's macros, and then the page for what the user wants of them. Ends with that. */
 export async function openMacros(gameId: string, deviceType: MappedDevice) {
   const list = <DeviceMacroWidget gameId={gameId} deviceType={deviceType} />;
   const wish = await showSheet<MacroWish>(list).closed;
-  const { landHeight, landWidth } = InitDBData;
-  if (wish === 'create')
-    await push('deviceMacroConfigure', landHeight, landWidth, gameId, undefined, deviceType);
-  else if (wish)
-    await push('deviceMacroConfigureEdit', landHeight, landWidth, gameId, wish, deviceType);
+  if (!wish) return Log.i(TAG, 'callbacks == null');
+  const { landHeight: height, landWidth: width } = InitDBData;
+  if (wish === 'create') {
+    const result = await push('deviceMacroConfigure', height, width, gameId, undefined, deviceType);
+    Log.i(TAG, `result create:${result}`);
+  } else {
+    const result = await push('deviceMacroConfigureEdit', height, width, gameId, wish, deviceType);
+    Log.i(TAG, `result edit: ${result}`);
+  }
 }
 
 const MOST_ICONS = 3;

@@ -21,6 +21,7 @@ interface DialogProps {
 
 /** Lets the user choose among a game's layouts, or add one. Answers whether another is in use now. */
 export async function chooseScreenshot(gameId: string, deviceType: MappedDevice) {
+  Log.i('DeviceConfigureWidget', '++++++_openScreenShots++++');
   const dialog = <ScreenShotDialog gameId={gameId} deviceType={deviceType} />;
   return (await showPopup<'chosen'>(dialog).closed) === 'chosen';
 }
@@ -58,6 +59,7 @@ function ScreenShotDialog({ gameId, deviceType }: DialogProps) {
 
   const choose = (layout: GameBtConfigure) =>
     attempt(async () => {
+      Log.i('DeviceConfigureWidget', `path: ${JSON.stringify(layout)}`);
       await chooseLayout(layout);
       close('chosen');
     });
