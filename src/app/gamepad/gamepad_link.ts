@@ -113,11 +113,11 @@ export class GamepadLink {
   }
 
   readFunctionKey() {
-    return this.readBytes('functionKey');
+    return this.readBytes('readFunctionKey', 'functionKey');
   }
 
   readDefaultFunctionKey() {
-    return this.readBytes('defaultFunctionKey');
+    return this.readBytes('getDefaultFunctionKeyFromGamePad', 'defaultFunctionKey');
   }
 
   writeFunctionKey(bytes: number[]) {
@@ -149,11 +149,13 @@ export class GamepadLink {
   }
 
   /** As text; empty from a gamepad that has none. */
-  private async readBytes(name: Name) {
+  private async readBytes(step: string, name: Name) {
     const characteristic = this.connection.find(name);
     if (this.model.connected && !characteristic) return '';
     const bytes = await this.model.readCharacteristic(characteristic);
-    return `[${[...bytes].join(', ')}]`;
+    const text = `[${[...bytes].join(', ')}]`;
+    say(`${step} value length ${bytes.length} _functionKey is ${text}`);
+    return text;
   }
 
   /** After an update, a gamepad tells an unreadable version until it is reset. */
@@ -176,6 +178,7 @@ export class GamepadLink {
   }
 
   private async receive(bytes: Uint8Array) {
+    say(`characteristicNotify success ${bytes}`);
     const mode = modeIn(bytes);
     if (mode === undefined) return;
     const { asking, model } = this;

@@ -30,6 +30,7 @@ export class GamepadModel extends BluetoothModel {
 
   constructor() {
     super();
+    say('GamepadModel');
     this.setFilters(['Varnel KiteRavelin手柄L', 'HQ19', 'Varnel Kite Ravoviv 3-L']);
     FloatingWindowGamePad.init(async () => {
       const { overlayHandlers } = await import('./overlay_handlers');
@@ -69,7 +70,12 @@ export class GamepadModel extends BluetoothModel {
 
   /** Lets a key tap these points in a row; the delay counts in steps of 15 ms. */
   writeMacroKey(button: number, count: number, delay: number, positions: number[][]) {
-    return this.send((frames) => frames.macro(button, count, delay, positions));
+    return this.send((frames) => {
+      const frame = frames.macro(button, count, delay, positions);
+      say(`coordinates.length: ${positions.length}`);
+      say(`coordinates: ${frame}`);
+      return frame;
+    });
   }
 
   /** 1 for a game that is played in landscape, else 0. */

@@ -1,4 +1,5 @@
 import { ask } from '../kit/dialogs/ask';
+import { Log } from '../kit/log';
 import { StorageManager } from '../kit/storage_manager';
 import { gamepadFrames } from './gamepad_frames';
 import type { GamepadModel } from './gamepad_model';
@@ -38,6 +39,7 @@ export async function switchMode(
     await ask({ title: 'modelSwitch', content: 'switchModelContent', height: 200 });
     model.modeSwitching = false;
     model.notifyListeners();
+    Log.d('BluetoothModel', 'after _showModelDialog: false');
   }, EXPLAINED_AFTER);
   return true;
 }
