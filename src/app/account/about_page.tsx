@@ -31,7 +31,7 @@ async function writeToSupport() {
     return;
   }
   await system.copyText(settings.supportEmail);
-  showToast(S.mailToClipboard, { atBottom: true });
+  showToast(S.mailToClipboard, { at: 'bottom' });
 }
 
 async function openFilingSite() {

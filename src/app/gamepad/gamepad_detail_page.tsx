@@ -16,20 +16,22 @@ export default function GamePadDetailPage() {
   const model = useModel(gamepadModel());
   const { isConnected, battery, firmwareVersion } = model;
   return (
-    <AccessoryPage title={S.vkGamepadName} connected={isConnected}>
-      <AccessoryHome
-        picture="gamepad_detail_img"
-        name={isConnected ? model.deviceName : S.notConnected}
-      >
+    <AccessoryPage
+      title={S.vkGamepadName}
+      connected={isConnected}
+      notice={!isConnected && `${S.vkGamepadName} ${S.notConnected}`}
+    >
+      <AccessoryHome picture="gamepad_detail_img" name={model.deviceName || S.vkGamepadName}>
         <AccessoryRow title={S.batteryStr}>
-          {isConnected && battery >= 0 ? <BatteryWidget level={battery} /> : <span>- -</span>}
+          {isConnected && battery >= 0 ? <BatteryWidget level={battery} /> : <span>--</span>}
         </AccessoryRow>
         <AccessoryRow
           title={S.gamepadFirmwareVersion}
           hasNews={isConnected && model.hasNewFirmware && firmwareVersion !== ''}
+          disable={!isConnected}
           onTap={() => void updateFirmware(model)}
         >
-          <span>{isConnected ? firmwareVersion : '- -'}</span>
+          <span>{isConnected ? firmwareVersion : '--'}</span>
         </AccessoryRow>
         {isConnected ? (
           <div className={styles.buttons}>
@@ -55,7 +57,6 @@ export default function GamePadDetailPage() {
 }
 
 async function updateFirmware(model: GamepadModel) {
-  if (!model.isConnected) return showToast(`${S.vkGamepadName} ${S.notConnected}`);
   if (!model.hasNewFirmware) return showToast(S.currentVersion);
   const { AppUpdateUtil } = await import('../update/app_update_util');
   await AppUpdateUtil.checkPeripheralUpdate(model);

@@ -9,7 +9,7 @@ import styles from './problem_page.module.css';
 
 async function copyAddress() {
   await system.copyText(settings.supportEmail);
-  showToast(S.mailToClipboard, { atBottom: true });
+  showToast(S.mailToClipboard, { at: 'bottom' });
 }
 
 /** One question with its answer, and whether that has helped. */

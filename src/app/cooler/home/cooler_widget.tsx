@@ -44,15 +44,21 @@ export default function CoolerWidget() {
         name={title}
       >
         <AccessoryRow title={S.coolerTemperature}>
-          {isConnected && <span>{bean.temperature ?? '-'}℃</span>}
+          <span>{isConnected ? `${bean.temperature ?? '-'}℃` : '--'}</span>
         </AccessoryRow>
-        {isConnected && lightPage && (
-          <AccessoryRow title={S.coolerLightSetting} isLink onTap={() => void push(lightPage)} />
+        {lightPage && (
+          <AccessoryRow
+            title={S.coolerLightSetting}
+            isLink
+            disable={!isConnected}
+            onTap={() => void push(lightPage)}
+          />
         )}
-        {isConnected && hasTimeOff && (
+        {hasTimeOff && (
           <AccessoryRow
             title={S.cooler_time_off_title}
             isLink
+            disable={!isConnected}
             onTap={() => void push('coolerTimeOffPage')}
           >
             <CountDownWidget model={model} />
@@ -76,7 +82,7 @@ export default function CoolerWidget() {
           onTap={() => void updateFirmware(model)}
           onDoubleTap={() => Log.d('CoolerWidget', `coolerModel.imei: ${StorageManager.deviceId}`)}
         >
-          {isConnected && <span>{bean.firmwareVersion}</span>}
+          <span>{isConnected ? bean.firmwareVersion : '--'}</span>
         </AccessoryRow>
         <ConnectionButton
           isConnected={isConnected}

@@ -49,7 +49,7 @@ interface FirmwareRowOptions {
 export const versionRow = (version: string): HomeRow => ({
   title: S.coolerFirmwareVersion,
   value: version,
-  missing: '-',
+  missing: '--',
   onTap: () => showToast(S.currentVersion),
 });
 

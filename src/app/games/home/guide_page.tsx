@@ -58,20 +58,25 @@ function GuidePage({ page }: { page: HTMLElement }) {
         className={isLast ? styles.tipAbove : styles.tipBelow}
         style={{ left: left + width / 2, top: isLast ? top - ROOM : top + height + ROOM }}
       />
-      <div
-        className={isLast ? styles.above : styles.below}
-        style={isLast ? { bottom: `calc(100% - ${top - ROOM}px)` } : { top: top + height + ROOM }}
-      >
-        <p>{text?.()}</p>
-        <footer>
-          <span>
-            {step + 1}
-            <small>/{steps.length}</small>
-          </span>
-          <button type="button" onClick={() => (isLast ? close() : setStep(step + 1))}>
-            {isLast ? S.finish : S.next}
-          </button>
-        </footer>
+      {/* Room before the card, which shrinks where the card would leave a small screen. */}
+      <div className={isLast ? styles.above : styles.below}>
+        <i
+          style={{
+            flexBasis: isLast ? `calc(100% - ${top - ROOM}px)` : `${top + height + ROOM}px`,
+          }}
+        />
+        <div>
+          <p>{text?.()}</p>
+          <footer>
+            <span>
+              {step + 1}
+              <small>/{steps.length}</small>
+            </span>
+            <button type="button" onClick={() => (isLast ? close() : setStep(step + 1))}>
+              {isLast ? S.finish : S.next}
+            </button>
+          </footer>
+        </div>
       </div>
     </section>
   );

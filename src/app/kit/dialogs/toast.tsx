@@ -4,7 +4,7 @@ import styles from './toast.module.css';
 
 interface ToastOptions {
   /** In place of the middle of the screen. */
-  atBottom?: boolean;
+  at?: 'top' | 'bottom';
   /** Milliseconds. */
   lasts?: number;
 }
@@ -44,10 +44,10 @@ export function ToastHost() {
   const { shown } = useModel(toasts);
   return (
     <div className={styles.host} role="status">
-      {shown.map(({ id, text, lasts, hasFailed, atBottom }) => (
+      {shown.map(({ id, text, lasts, hasFailed, at }) => (
         <p
           key={id}
-          className={atBottom ? styles.bottomToast : styles.toast}
+          className={styles[at ? `${at}Toast` : 'toast']}
           style={{ animationDuration: `${lasts}ms` }}
         >
           {hasFailed && <CircleAlert size={20} />}

@@ -33,7 +33,7 @@ export const WhiteAppBar = ({
           </button>
         )}
       </div>
-      <h1>{title}</h1>
+      {title ? <h1>{title}</h1> : <div />}
       <div className={styles.actions}>{actions}</div>
     </div>
     {bottom}

@@ -147,6 +147,13 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
     (next as HTMLElement | null)?.focus({ preventScroll: true });
   }, [leaving]);
 
+  // A sheet goes by its heading, or else by its first words.
+  useLayoutEffect(() => {
+    if (!isLayer(entry)) return;
+    const words = surface.current?.querySelector('h1, h2, h3, p');
+    surface.current?.setAttribute('aria-label', words?.textContent ?? '');
+  }, [entry, version]);
+
   return (
     // While it leaves, it still catches taps, so that the second one of two meets nothing below.
     <section className={className} inert={covered && !leaving}>

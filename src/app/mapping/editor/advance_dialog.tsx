@@ -26,6 +26,8 @@ type Tab = keyof typeof tabs;
 const isTab = (type?: string): type is Tab => type !== undefined && type in tabs;
 
 const openGuide = () => void push('raiders', 'GAME_PAD', S.gamepadRaiders);
+const openBodilyGuide = () =>
+  void push('raidersDetail', 'GAME_PAD', S.gamepadRaiders, S.advanceDialogBodily);
 
 /** The settings are kept for each tab until one of them is saved. */
 function AdvanceDialog({ button }: { button: GameMapBt }) {
@@ -99,7 +101,7 @@ function BodilyPage({ sensitivity, reverseDirection, change }: PageProps) {
     <>
       <h3>{S.advanceDialogBodily}</h3>
       <p>{S.advanceDialogBodilyContent}</p>
-      <button type="button" className={styles.link} onClick={openGuide}>
+      <button type="button" className={styles.link} onClick={openBodilyGuide}>
         {S.showBodilyTutorial}
       </button>
       <div className={styles.switch}>

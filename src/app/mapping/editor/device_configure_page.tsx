@@ -1,4 +1,4 @@
-import { ChevronUp, X } from 'lucide-preact';
+import { ChevronDown, ChevronUp, X } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
@@ -76,6 +76,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   const isHidden = !!useModel(touched).button;
   const [pushes, setPushes] = useState(0);
   const [isBusy, setBusy] = useState(false);
+  const [isChoosing, setChoosing] = useState(false);
 
   /** Runs what follows only once the layout is stored. */
   const saveAnd = (next: () => unknown) => async () => {
@@ -103,7 +104,10 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   }
 
   async function chooseBackground() {
-    if (await chooseScreenshot(model.gameId, model.deviceType)) await model.refreshView();
+    setChoosing(true);
+    const isChosen = await chooseScreenshot(model.gameId, model.deviceType);
+    setChoosing(false);
+    if (isChosen) await model.refreshView();
   }
 
   async function setHorizontal() {
@@ -137,8 +141,8 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   const commands: [label: string, command: () => unknown][] =
     model.deviceType === 'gamepad'
       ? [
-          [S.configureTest, saveAnd(test)],
           [S.gamepadHorizontalPlay, setHorizontal],
+          [S.configureTest, saveAnd(test)],
           [S.restoreButton, () => model.restoreDeletedKey().catch(tellFailure)],
         ]
       : [
@@ -147,8 +151,14 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
         ];
 
   return (
-    <div className={styles.bar} data-hidden={isHidden} data-up={pushes % 2 === 1}>
+    <div className={styles.bar} data-hidden={isHidden || isChoosing} data-up={pushes % 2 === 1}>
       <div role="toolbar">
+        <button type="button" disabled={isBusy} onClick={saveAnd(chooseBackground)}>
+          <span>
+            {S.configureChangeBg}
+            <ChevronDown size={14} />
+          </span>
+        </button>
         <button
           type="button"
           className={styles.macros}
@@ -157,15 +167,13 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
         >
           <MacroIcons taps={model.macroBts} />
         </button>
-        {[
-          [S.configureChangeBg, saveAnd(chooseBackground)] as const,
-          ...commands,
-          [S.configureRestore, () => model.restore()] as const,
-        ].map(([label, command]) => (
-          <button key={label} type="button" disabled={isBusy} onClick={() => void command()}>
-            <span>{label}</span>
-          </button>
-        ))}
+        {[...commands, [S.configureRestore, () => model.restore()] as const].map(
+          ([label, command]) => (
+            <button key={label} type="button" disabled={isBusy} onClick={() => void command()}>
+              <span>{label}</span>
+            </button>
+          ),
+        )}
         <button
           type="button"
           className={styles.close}

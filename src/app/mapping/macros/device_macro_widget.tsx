@@ -1,9 +1,8 @@
 import { Pencil, X } from 'lucide-preact';
 import { useMemo } from 'preact/hooks';
-import { openGuide } from '../../content/guides/open_guide';
 import { CheckImageButton } from '../../kit/buttons/check_image_button';
 import { ImageUtil, SvgImage } from '../../kit/image_util';
-import { useClose } from '../../kit/navigation/navigation';
+import { push, useClose } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
 import type { GameMacroConfigure, MappedDevice } from '../../stored_games/rows';
 import { S } from '../../text/s';
@@ -104,7 +103,11 @@ const Tutorial = ({ deviceType }: Pick<MacrosProps, 'deviceType'>) => (
     {S.notUseMacro}
     <button
       type="button"
-      onClick={() => openGuide(deviceType === 'gamepad' ? 'GAME_PAD' : 'KEYBOARD')}
+      onClick={() =>
+        void (deviceType === 'gamepad'
+          ? push('raidersDetail', 'GAME_PAD', S.gamepadRaiders, S.previewBtMarco)
+          : push('raidersDetail', 'KEYBOARD', S.keyboardMouseRaiders, S.previewBtMarco))
+      }
     >
       {S.macroTutorial}
     </button>

@@ -20,7 +20,7 @@ function MacroNameDialog({ macro }: { macro: GameMacroConfigure }) {
 
   async function save() {
     try {
-      if (await isTaken(macro, name)) showToast(S.macroNameDuplicate);
+      if (await isTaken(macro, name)) showToast(S.macroNameDuplicate, { at: 'top' });
       else close(name);
     } catch (error) {
       Log.i('MacroNameDialog', error);
