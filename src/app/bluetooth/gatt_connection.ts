@@ -1,6 +1,7 @@
 import { Mutex } from 'async-mutex';
 import { filter, firstValueFrom, map, ReplaySubject, Subscription, takeUntil, timeout } from 'rxjs';
 import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
+import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
 
 const PATIENCE = 3000;
@@ -64,6 +65,7 @@ export class GattConnection<Name extends string = never> extends Subscription {
   async listen(name: Usual | Name, take?: (bytes: Uint8Array) => void) {
     if (take) this.told(name).subscribe(take);
     await this.reach(name).setNotifyValue(true);
+    Log.i('GattConnection', `setNotifyValue ${this.uuids[name]} true`);
     await this.rest();
   }
 

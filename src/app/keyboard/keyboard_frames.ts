@@ -1,4 +1,5 @@
 import { frameOf, packetsOf, sumOf } from '../bluetooth/packets';
+import { Log } from '../kit/log';
 import type { KeyboardMappingData, Macro } from './keyboard_mapping_data';
 
 export const Command = {
@@ -16,6 +17,8 @@ const PACKET = 20;
 const LONGEST_TABLE = 1000;
 /** The keyboard's screen has as many units a side. */
 const UNITS = 4096;
+
+const say = (message: string) => Log.i('KeyboardDataConvert', message);
 
 const word = (value: number) => [(value >> 8) & 0xff, value & 0xff];
 
@@ -43,22 +46,28 @@ const keyModes = new Map([
 
 function entriesOf(layout: KeyboardMappingData, macros: Macro[], screenY: number): Entry[] {
   const { rocker, mouse, mouseScroller, keyList } = layout;
+  for (const { keyCode, x, y, keyType } of keyList)
+    say(`keyCode: ${keyCode.code}, x: ${x}, y: ${y}, keyType: ${keyType}`);
   const entries: Entry[] = keyList.flatMap((key) => {
     const mode = keyModes.get(key.keyType);
     return mode === undefined ? [] : [{ key: key.keyCode.code, mode, place: key }];
   });
   if (rocker) {
     const radius = Math.trunc((rocker.radius * 127) / screenY);
+    say(`Rocker x: ${rocker.x}, y: ${rocker.y}, radius: ${rocker.radius}`);
+    say(`Rocker radius is ${radius}`);
     entries.push({ key: 26, mode: Mode.rocker, place: rocker, radius });
   }
   if (mouse) {
-    const { radius } = mouse;
+    const { x, y, radius } = mouse;
+    say(`Mouse key: 254, x: ${x} y: ${y}, radius: ${radius}`);
     entries.push({ key: 254, mode: Mode.mouse, attributes: 2, place: mouse, radius, delay: 10 });
     entries.push({ key: 242, mode: Mode.mouseEnd, attributes: 2, place: mouse });
   }
   if (mouseScroller)
     entries.push({ key: 247, mode: Mode.wheel, place: mouseScroller, radius: 20, delay: 30 });
-  for (const { key, points, enabled } of macros) {
+  for (const { name, key, points, enabled } of macros) {
+    say(`Macro: ${name}, ${key.code}, x: ${enabled}`);
     if (!enabled) continue;
     entries.push({ key: key.code, mode: Mode.macro, attributes: 1, place: { x: 0, y: 0 } });
     for (const place of points) {
@@ -80,7 +89,9 @@ export function layoutFrames(
   screenY: number,
 ) {
   if (!screenX || !screenY) throw new Error('The screen has no size');
-  const table = entriesOf(layout, macros, screenY).flatMap((entry) => {
+  const entries = entriesOf(layout, macros, screenY);
+  say(`btnMapList length is ${entries.length}`);
+  const table = entries.flatMap((entry) => {
     const { key, mode, attributes = 0, place, radius = 0, delay = 0 } = entry;
     const { x, y } = place;
     const staysUnset = mode === Mode.mouseEnd && x === 0 && y === 0;

@@ -57,8 +57,12 @@ export class KeyboardLayouts {
 
   /** Ends when the keyboard has answered, or can't be reached now: then it gets the layout later. */
   async sync(layout: KeyboardMappingData, macros: Macro[]) {
+    Log.i('KeyboardModel', `MappingData: ${JSON.stringify(layout)}`);
     const size = await FloatingWindow.getScreenRealSize();
+    Log.i('KeyboardModel', `screent real size: ${size}`);
     this.wanted = layoutFrames(layout, macros, Math.max(...size), Math.min(...size));
+    const data = Object.values(this.wanted).flat(2);
+    Log.i('KeyboardModel', `data length is ${data.length} data: ${data}`);
     await this.send();
   }
 

@@ -79,6 +79,7 @@ export class KeyboardLink {
 
   /** Lets the keyboard tell which keys are pressed, or ends that. */
   async reportKeys(isOn: boolean) {
+    say(`setReceiverKeyboardData ${this.model.connected} ${isOn}`);
     await this.connected.ask({
       frames: keyboardFrames(Command.reportKeys, [Number(isOn)]),
       isReply: (bytes) => isReplyTo(Command.reportKeys, bytes) && bytes[3] === Number(isOn),
@@ -89,6 +90,7 @@ export class KeyboardLink {
 
   /** Answers whether the keyboard knows such an orientation. */
   async changeKeyboardOrientation(degrees: number) {
+    say(`changeKeyboardOrientation orientation is ${degrees}`);
     const orientation = [90, 270].indexOf(degrees);
     if (orientation < 0) return false;
     const { connected } = this;
@@ -117,14 +119,17 @@ export class KeyboardLink {
       FloatingWindowKeyboard.onKeyDown(code).catch(logged);
     }
     const combined = combinedKeyIn(bytes);
+    if (!combined) return;
     const now = Date.now();
-    if (!combined || now - this.lastCombinedKey < COMBINED_KEY_PERIOD) return;
+    say(`fixCombinedButtonDuplication ${this.lastCombinedKey} ${now}`);
+    if (now - this.lastCombinedKey < COMBINED_KEY_PERIOD) return;
     this.lastCombinedKey = now;
     FloatingWindowKeyboard.onCombinedKey(combined.code, combined.data).catch(logged);
   }
 }
 
 const logged = (error: unknown) => Log.i('KeyboardLink', error);
+const say = (message: string) => Log.i('KeyboardModel', message);
 
 /** Which of its two images the keyboard runs. */
 async function readBank(connection: KeyboardConnection) {
@@ -134,5 +139,7 @@ async function readBank(connection: KeyboardConnection) {
     from: 'image',
     isReply: ({ length }) => length >= 6,
   });
-  return banks[reply[5] ?? 0] ?? '';
+  const bank = banks[reply[5] ?? 0] ?? '';
+  say(`getABVersion async: ${bank}`);
+  return bank;
 }
