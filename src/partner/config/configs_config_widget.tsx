@@ -27,7 +27,6 @@ export interface ConfigTabProps {
   set: GamepadSet30;
   /** Vibration and turbo speed are its own, and not the configuration's. */
   pad: Pad;
-  profileId: number;
   /** Draws the tab again; a change that `isDone` also goes to the pad. */
   onChange: (change: { isDone: boolean }) => void;
 }
@@ -53,8 +52,8 @@ const tabKinds: TabKind[] = [
 ];
 
 export interface ConfigsConfigProps {
-  /** -1 for a new profile, which gets its name when it is saved. */
-  profileId: number;
+  /** It gets its name when it is saved. */
+  isNew: boolean;
   /** In the pad's form. It is changed, also when the user doesn't save. */
   set: GamepadSet30;
 }
@@ -67,7 +66,7 @@ export interface SavedConfig {
 }
 
 /** The editor of a configuration, which the pad works with from the start on. */
-export default function ConfigsConfigWidget({ profileId, set }: ConfigsConfigProps) {
+export default function ConfigsConfigWidget({ isNew, set }: ConfigsConfigProps) {
   const pad = usePad();
   const { record } = pad;
   const close = useClose<SavedConfig>();
@@ -93,7 +92,7 @@ export default function ConfigsConfigWidget({ profileId, set }: ConfigsConfigPro
 
   const save = async () => {
     const entry = { title: () => S.save, label: () => S.profile_name };
-    const configName = profileId === -1 ? await ChangeTimeDialog.askText(entry) : '';
+    const configName = isNew ? await ChangeTimeDialog.askText(entry) : '';
     if (configName === undefined) return;
     close({ configName, configJson: JSON.stringify(set.toList(pad)) });
   };
@@ -106,7 +105,7 @@ export default function ConfigsConfigWidget({ profileId, set }: ConfigsConfigPro
   // Those that were shown once stay as they were drawn.
   const tabs = useRef<VNode[]>([]).current;
   const { Tab } = shown[current] as TabKind;
-  tabs[current] = <Tab set={set} pad={pad} profileId={profileId} onChange={onChange} />;
+  tabs[current] = <Tab set={set} pad={pad} onChange={onChange} />;
   return (
     <main className={styles.page}>
       <WhiteAppBar

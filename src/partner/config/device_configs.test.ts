@@ -16,6 +16,7 @@ type Tested = Awaited<ReturnType<typeof testedPad>>;
 
 /** Where a record has how the sticks turn. */
 const STICK_TURN = 15;
+const VIBRATION = 93;
 /** What the editor keeps of a profile's sticks. */
 const sides = ['leftCurve_', 'rightCurve_'];
 const { gamepad } = ConfigType;
@@ -40,9 +41,10 @@ beforeEach(async () => {
 /** Connects the pad and opens the page. */
 async function open() {
   pad = await connect();
-  configs = new DeviceConfigs(pad, async ({ profileId, set }) => {
-    for (const side of sides) void SpUtil.putString(side + profileId, side);
+  configs = new DeviceConfigs(pad, async ({ set }) => {
+    for (const side of sides) void SpUtil.putString(`${side}-1`, `${side}${edit.turn}`);
     set.pa.stickTurn = edit.turn;
+    pad.motorSpeedIdx = 0x30 + edit.turn;
     await pad.writeDeviceConfig(set);
     if (edit.save === undefined) return undefined;
     return { configName: edit.save, configJson: JSON.stringify(set.toList(pad)) };
@@ -62,14 +64,16 @@ const make = (turn: number, save?: string) => {
 };
 const held = () =>
   [accessory.held, accessory.memory.value.kept].map(({ record }) => record[STICK_TURN]);
+const levels = () =>
+  [accessory.held, accessory.memory.value.kept].map(({ record }) => record[VIBRATION]);
 const toasts = () => vi.mocked(showErrorToast).mock.calls.flat();
 
 test('the pad keeps what is saved for it, and else gets back what it had', async () => {
   expect([rows(), configs.shown.onBoard]).toEqual([[], undefined]);
   await make(1);
-  expect([rows(), held()]).toEqual([[], [0, 0]]);
+  expect([rows(), held(), levels()]).toEqual([[], [0, 0], [0x33, 0x33]]);
   await make(1, 'Race');
-  expect([rows(), held()]).toEqual([['Race true'], [1, 1]]);
+  expect([rows(), held(), levels()]).toEqual([['Race true'], [1, 1], [0x31, 0x31]]);
   await make(2, 'Drift');
   expect([rows(), held()]).toEqual([
     ['Race false', 'Drift true'],
@@ -121,12 +125,20 @@ test('a save that the server refuses is told, and what the pad holds can be save
   expect(rows()).toEqual(['Race true']);
 });
 
-test('the curves of a new profile’s sticks go with it, and are forgotten when it isn’t saved', async () => {
+test('what the sticks’ curves were made of is kept with a profile, and forgotten when it isn’t saved', async () => {
   const curves = (id: number) => sides.map((side) => SpUtil.getString(side + id));
+  const made = (turn: number) => sides.map((side) => side + turn);
   await make(1, 'Race');
-  expect([curves(profile('Race').id), curves(-1)]).toEqual([sides, ['', '']]);
+  const { id } = profile('Race');
+  expect([curves(id), curves(-1)]).toEqual([made(1), ['', '']]);
   await make(2);
   expect(curves(-1)).toEqual(['', '']);
+  edit = { turn: 3 };
+  await end(configs.edit(profile('Race')));
+  expect([curves(id), curves(-1)]).toEqual([made(1), ['', '']]);
+  edit = { turn: 4, save: '' };
+  await end(configs.edit(profile('Race')));
+  expect([curves(id), curves(-1)]).toEqual([made(4), ['', '']]);
 });
 
 test('a code brings a configuration to another phone, whose pad keeps its own', async () => {

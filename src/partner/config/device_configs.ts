@@ -9,7 +9,7 @@ import { toConfigJson, toGamepadSet30 } from '../record/general_gamepad_set';
 import { isOnPad, readProfile } from '../record/profiles';
 import { type ConfigEntry, ConfigType } from '../server/profile_entries';
 import type { ConfigsConfigProps, SavedConfig } from './configs_config_widget';
-import { moveCurves } from './sticks/stick_curve_save';
+import { copyCurves, EDITED, forgetCurves } from './sticks/stick_curve_save';
 
 const NEW = -1;
 const { gamepad } = ConfigType;
@@ -58,21 +58,27 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
   /** Whatever the user tries out, the pad ends with what it held before, unless that is what was saved. */
   async edit({ id, configJson }: Pick<ConfigEntry, 'id' | 'configJson'>) {
     const { pad, server } = this;
-    if (!pad.configLength && !(await whileLoading(this.isReady()))) return;
+    if (!(await this.canMake())) return;
     const set = this.read(configJson);
     if (!set) return;
     const before = new GamepadSet30(pad.record);
-    const staysOnPad = id === NEW || isOnPad(set, pad);
+    const { motorSpeedIdx } = pad;
+    const isNew = id === NEW;
+    const staysOnPad = isNew || isOnPad(set, pad);
     // Some are left when the app was ended in the editor.
-    moveCurves(NEW);
-    const saved = await this.openEditor({ profileId: id, set });
-    const store = async () => {
-      if (id !== NEW) return saved && dataOf(await server.changeConfig({ id, ...saved }));
-      const added = saved && dataOf(await server.addConfig(gamepad, saved));
-      return moveCurves(NEW, added?.id);
+    forgetCurves();
+    if (!isNew) copyCurves(id, EDITED);
+    const saved = await this.openEditor({ isNew, set });
+    if (!saved) pad.motorSpeedIdx = motorSpeedIdx;
+    const store = async (saved: SavedConfig) => {
+      const stored = isNew
+        ? dataOf(await server.addConfig(gamepad, saved))
+        : dataOf(await server.changeConfig({ id, ...saved })) && { id };
+      if (stored) copyCurves(EDITED, stored.id);
     };
     const end = async () => {
-      await Promise.all([this.write(saved && staysOnPad ? set : before), store()]);
+      await Promise.all([this.write(saved && staysOnPad ? set : before), saved && store(saved)]);
+      forgetCurves();
       await this.load();
     };
     await whileLoading(end());
@@ -88,12 +94,17 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
 
   async import() {
     const { pad, server } = this;
+    if (!(await this.canMake())) return;
     const shared = await importProfile(pad, gamepad);
     const set = shared && toGamepadSet30(shared.configJson);
     if (!set) return;
     const { configName } = shared;
     const configJson = JSON.stringify(set.toList(pad));
     await this.change(server.addConfig(gamepad, { configName, configJson }));
+  }
+
+  protected override get isKnown() {
+    return super.isKnown && this.pad.configLength > 0;
   }
 
   /** What the pad holds may have changed with every list. */

@@ -41,11 +41,14 @@ export function curvesOf({ type, custom, offsets }: StickCurveSave) {
 }
 
 export type Side = 'left' | 'right';
-const keyOf = (side: Side, profileId: number) => `${side}Curve_${profileId}`;
+const sides: Side[] = ['left', 'right'];
+/** Stands for the profile that is being edited, until that is saved. */
+export const EDITED = -1;
+const keyOf = (side: Side, profileId = EDITED) => `${side}Curve_${profileId}`;
 
 /** A custom curve is always the one that the record has. */
-export function readCurve(side: Side, profileId: number, custom: Curve): StickCurveSave {
-  const text = SpUtil.getString(keyOf(side, profileId));
+export function readCurve(side: Side, custom: Curve): StickCurveSave {
+  const text = SpUtil.getString(keyOf(side));
   const [type = 0, , , , , ...offsets] = text.match(/\d+/g)?.map(Number) ?? [];
   const isSound =
     type < curveTypes.length && offsets.length === 3 && offsets.every((one) => one <= MOST_OFFSET);
@@ -54,17 +57,21 @@ export function readCurve(side: Side, profileId: number, custom: Curve): StickCu
     : { type: CUSTOM, custom, offsets: [0, 0, 0, 0] };
 }
 
-export function keepCurve(side: Side, profileId: number, save: StickCurveSave) {
+export function keepCurve(side: Side, save: StickCurveSave) {
   const { type, custom, offsets } = save;
   const numbers = [type, ...custom.flat(), ...offsets.slice(1)];
-  void SpUtil.putString(keyOf(side, profileId), JSON.stringify(numbers));
+  void SpUtil.putString(keyOf(side), JSON.stringify(numbers));
 }
 
-/** What was kept for a new profile goes to the stored one, if it was stored. */
-export function moveCurves(from: number, to?: number) {
-  for (const side of ['left', 'right'] as const) {
+/** Gives one profile the curves of another, if that has any. */
+export function copyCurves(from: number, to: number) {
+  for (const side of sides) {
     const curve = SpUtil.getString(keyOf(side, from));
-    if (curve && to !== undefined) void SpUtil.putString(keyOf(side, to), curve);
-    void SpUtil.remove(keyOf(side, from));
+    if (curve) void SpUtil.putString(keyOf(side, to), curve);
   }
+}
+
+/** Forgets what the user tried out. */
+export function forgetCurves() {
+  for (const side of sides) void SpUtil.remove(keyOf(side));
 }

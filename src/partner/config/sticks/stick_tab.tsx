@@ -30,11 +30,11 @@ const fields = {
 } as const;
 
 /** Dead zone, response curve and direction of each stick. */
-export default function StickTab({ set: { pa }, profileId, onChange }: ConfigTabProps) {
+export default function StickTab({ set: { pa }, onChange }: ConfigTabProps) {
   const [side, setSide] = useState<(typeof sides)[number]>('left');
   const [saves] = useState(() => ({
-    left: readCurve('left', profileId, pointsIn(pa.stickLeftCurve)),
-    right: readCurve('right', profileId, pointsIn(pa.stickRightCurve)),
+    left: readCurve('left', pointsIn(pa.stickLeftCurve)),
+    right: readCurve('right', pointsIn(pa.stickRightCurve)),
   }));
   const save = saves[side];
   const { type, offsets } = save;
@@ -49,7 +49,7 @@ export default function StickTab({ set: { pa }, profileId, onChange }: ConfigTab
   const setCurve = (change: Partial<StickCurveSave>) => {
     Object.assign(save, change);
     Object.assign(pa[field.curve], pointFields(curvesOf(save).curve));
-    keepCurve(side, profileId, save);
+    keepCurve(side, save);
     onChange({ isDone: true });
   };
   const offsetsWith = (offset: number) => offsets.with(type, offset);
