@@ -33,7 +33,7 @@ export default function ConfigMacroWidget({ draft }: { draft: MacroDraft }) {
   const save = async () => {
     const entry = { title: () => S.save, label: () => S.profile_name };
     const macroName = macro.id < 0 ? await ChangeTimeDialog.askText(entry) : macro.macroName;
-    if (macroName) close({ ...draft.whole, macroName });
+    if (macroName !== undefined) close({ ...draft.whole, macroName });
   };
   const changeRepeatTime = async () => {
     if (!repeats(isRepeat)) return showErrorToast(fixedWords.noIntervalInThisMode);
