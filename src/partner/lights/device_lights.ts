@@ -84,6 +84,7 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
     edited: Parameters<Editor>[0],
     request: (saved: SavedConfig) => Parameters<typeof this.change>[0],
   ) {
+    if (!(await this.canMake())) return;
     const saved = await this.openEditor(edited);
     if (!saved || !(await this.change(request(saved)))) await this.send();
   }

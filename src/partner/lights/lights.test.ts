@@ -97,6 +97,18 @@ test('the pad shows and keeps the light that is on, also after others were tried
   expect(held()).toEqual(shownAs(azure?.light ?? blue));
 });
 
+test('no light is made before the pad has told whose it will be', async () => {
+  const { accessory, connect } = await testedPad('devPrismo2');
+  accessory.answers([0xef], () => [], { times: 1 });
+  const openEditor = vi.fn(async () => undefined);
+  const lights = new DeviceLights(await connect(), openEditor);
+  await end(lights.add());
+  expect(openEditor).not.toHaveBeenCalled();
+  expect(vi.mocked(showErrorToast).mock.calls).toEqual([['Connection error']]);
+  await end(lights.add());
+  expect(openEditor).toHaveBeenCalled();
+});
+
 test('a light is on without the server, and a pad that has gone is told', async () => {
   switchesOf(phone.texts).change({ profiles: 'refuses' });
   saved = blue;

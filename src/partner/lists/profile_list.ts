@@ -55,6 +55,16 @@ export class ProfileList<Profile> extends ChangeNotifier {
     if (name) await this.change(send(name));
   }
 
+  /** Whether the pad has told what its profiles need. */
+  protected get isKnown() {
+    return this.pad.devUuid !== '';
+  }
+
+  /** Waits until profiles can be made, if need be. When they can't, the user is told. */
+  protected async canMake() {
+    return this.isKnown || whileLoading(this.isReady());
+  }
+
   /** Whether the pad can be worked with; else the user is told. */
   protected async isReady() {
     try {

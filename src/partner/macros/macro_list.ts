@@ -58,7 +58,7 @@ export class MacroList extends ProfileList<MacroEntry> {
   /** While a macro is changed, the pad runs it in place of the one in use. */
   async edit(macro = newMacro) {
     const { pad } = this;
-    if (!pad.devUuid && !(await whileLoading(this.isReady()))) return;
+    if (!(await this.canMake())) return;
     const run = (macro: MacroEntry, inUse = true) =>
       void applicationMacro(pad, { ...macro, inUse }).catch(say);
     const draft = new MacroDraft(macro, stepForms[pad.macrosItemLen].maxRows, run);
@@ -70,6 +70,7 @@ export class MacroList extends ProfileList<MacroEntry> {
   }
 
   async import() {
+    if (!(await this.canMake())) return;
     const shared = await importProfile(this.pad, ConfigType.macro);
     const macro = shared && this.readShared(shared.configJson);
     if (macro) await this.change(this.server.addMacro(macro));
