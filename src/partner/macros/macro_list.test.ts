@@ -101,6 +101,19 @@ test.each<[string, Condition, saved: string | undefined, key: string]>([
   },
 );
 
+test('what was tried out on a pad that went meanwhile is taken off it later', async () => {
+  edit = async (draft) => {
+    await press(X)(draft);
+    await vi.advanceTimersByTimeAsync(100);
+    accessory.restart();
+    return undefined;
+  };
+  await end(list.edit());
+  expect(kept()).toEqual(['X', '', '', '']);
+  await open();
+  expect(kept()).toEqual(['', '', '', '']);
+});
+
 test('a macro that can not be read stops no other one', async () => {
   await make(A, 'Jump');
   const used = { ...macro('Jump'), inUse: true };

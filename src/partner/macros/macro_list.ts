@@ -1,6 +1,7 @@
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { pause } from '../../app/kit/pause';
+import { SpUtil } from '../../app/kit/sp_util';
 import { S } from '../../app/text/partner_s';
 import { ProfileList } from '../lists/profile_list';
 import { importProfile } from '../lists/share_profile';
@@ -37,7 +38,9 @@ export class MacroList extends ProfileList<MacroEntry> {
   override async load() {
     const isFirst = !this.profiles;
     await super.load();
-    if (isFirst) await this.reSendMacro();
+    if (!isFirst || !this.profiles) return;
+    await this.endTrial();
+    await this.reSendMacro();
   }
 
   async use(macro: MacroEntry, inUse: boolean) {
@@ -59,12 +62,13 @@ export class MacroList extends ProfileList<MacroEntry> {
   async edit(macro = newMacro) {
     const { pad } = this;
     if (!(await this.canMake())) return;
-    const run = (macro: MacroEntry, inUse = true) =>
-      void applicationMacro(pad, { ...macro, inUse }).catch(say);
+    const run = (macro: MacroEntry) =>
+      void applicationMacro(pad, { ...macro, inUse: true }).catch(say);
     const draft = new MacroDraft(macro, stepForms[pad.macrosItemLen].maxRows, run);
     if (draft.isBroken) showErrorToast(S.profile_error);
+    void SpUtil.putInt(this.trial, macro.runKey);
     const edited = await this.openEditor(draft);
-    run(macro, false);
+    void this.endTrial();
     if (edited) await this.change(this.store(edited));
     await this.reSendMacro();
   }
@@ -74,6 +78,23 @@ export class MacroList extends ProfileList<MacroEntry> {
     const shared = await importProfile(this.pad, ConfigType.macro);
     const macro = shared && this.readShared(shared.configJson);
     if (macro) await this.change(this.server.addMacro(macro));
+  }
+
+  /** Where the phone keeps which key runs a macro that is being changed. */
+  private get trial() {
+    return `triedMacro_${this.pad.devUuid}`;
+  }
+
+  /** Takes that macro off the pad. If the pad has gone meanwhile, the next list does so. */
+  private async endTrial() {
+    const runKey = SpUtil.getInt(this.trial);
+    if (!runKey) return;
+    try {
+      await applicationMacro(this.pad, { ...newMacro, runKey });
+      void SpUtil.remove(this.trial);
+    } catch (error) {
+      say(error);
+    }
   }
 
   /** Puts those in use on the pad again. */
