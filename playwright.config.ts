@@ -12,10 +12,11 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   reporter: 'line',
   // These only end what hangs. How long the app works is checked in the processor's own time.
-  timeout: 90_000,
+  timeout: 300_000,
   expect: { timeout: 30_000 },
   use: {
     baseURL: running ?? `http://localhost:${port}`,
+    actionTimeout: 60_000,
     viewport: { width: 1280, height: 900 },
     locale: 'en-US',
     // Without a graphics card, the browser's own drawing is the faster one.

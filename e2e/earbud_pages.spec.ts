@@ -84,7 +84,7 @@ for (const { name, touch, gestures, restored, settings } of families)
     await kite.enter();
     await kite.connect(name);
     const earbuds = await kite.bench(name);
-    const top = page.getByRole('main').last();
+    const { top } = kite;
     for (const [route, deed, held] of settings) {
       await kite.button(route).click();
       await deed(top);

@@ -18,9 +18,8 @@ async function reopenEditor(kite: Kite) {
 
 /** What lies on the canvas, and what can be done there. */
 function canvasOf(kite: Kite) {
-  const editor = kite.page.locator('main').last();
   const key = (name: string, index = 0) =>
-    editor.getByRole('button', { name, exact: true }).nth(index);
+    kite.top.getByRole('button', { name, exact: true }).nth(index);
   const move = async (key: Locator, by: Place) => {
     const to = await kite.move(key, by);
     await expect.poll(async () => near(await centreOf(key), to)).toBe(true);
@@ -28,7 +27,7 @@ function canvasOf(kite: Kite) {
   };
   const throwAway = async (key: Locator) => {
     const from = await kite.placeOf(key);
-    const { x, y, width } = (await editor.boundingBox()) as DOMRect;
+    const { x, y, width } = (await kite.top.boundingBox()) as DOMRect;
     await kite.drag(from, { x: x + width / 2, y: y + 42 });
     await expect(key).toBeHidden();
   };
@@ -70,7 +69,6 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   kite,
   page,
 }) => {
-  test.slow();
   await openEditor(kite, 'RavoViv 3 L');
   const { key, move, throwAway } = canvasOf(kite);
   const choose = async (key: Locator, item: string) => {
@@ -105,10 +103,11 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
 
   await kite.button('Test').click();
   const bench = await kite.bench('HQ19');
-  await expect(async () => {
+  await kite.placeOf(key('UP'));
+  await kite.atOnce(async () => {
     await bench.getByRole('button', { name: 'Up', exact: true }).click();
-    await expect(key('UP')).toHaveAttribute('data-pressed', 'true', { timeout: 60 });
-  }).toPass();
+    await kite.comes(key('UP').and(page.locator('[data-pressed=true]')), 20);
+  });
   await kite.back();
 
   const expectTouch = await play(kite, 'HQ19');
@@ -133,7 +132,6 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   kite,
   page,
 }) => {
-  test.slow();
   const product = 'One-handed mechanical gaming keyboard';
   await openEditor(kite, product);
   const { key, move, throwAway } = canvasOf(kite);
@@ -152,8 +150,8 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
 
   await key('Q').click({ delay: 600 });
   await page.getByRole('menuitem', { name: 'Open eye' }).click();
-  await kite.button('Setting').click();
   const stick = await key('ROCKER').boundingBox();
+  await kite.button('Setting').click();
   await kite.button('Direction sensitivity +').click({ clickCount: 5 });
   await kite.back();
   expect((await key('ROCKER').boundingBox())?.width).toBeGreaterThan(stick?.width ?? Infinity);

@@ -6,7 +6,6 @@ test('a newcomer with a gamepad is led through the permissions to a game with it
   kite,
   page,
 }) => {
-  test.slow();
   await kite.enter();
   await kite.connect('RavoViv 3 L');
   await kite.readGuide();
@@ -49,7 +48,6 @@ test('games are found by name, added by hand, played with the keyboard, kept, an
   kite,
   page,
 }) => {
-  test.slow();
   await kite.enter({ settings: { overlayPermission: true, backgroundStart: true } });
   await kite.connect(KEYBOARD);
   await kite.readGuide();

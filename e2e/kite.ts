@@ -45,6 +45,10 @@ export class Kite {
   /** A button that can be touched: covered pages stay, and often have one of the same name. */
   button = (name: string | RegExp) =>
     this.page.getByRole('button', { name, exact: true }).and(this.page.locator(':not([inert] *)'));
+  /** The page on top. */
+  get top() {
+    return this.page.locator('main:not([inert] *)').last();
+  }
   text = (text: string | RegExp) => this.page.getByText(text, { exact: true });
 
   /** Starts the app on a new phone, where its questions are answered and its terms accepted. */
@@ -101,10 +105,9 @@ export class Kite {
 
   /** Lets the app's time stand still, but for what `pass` lets pass. */
   async hold() {
-    const { clock } = this.page;
-    // Time goes on until the clock hears of it.
-    const soon = () => this.page.evaluate(() => Date.now() + 100);
-    await expect(async () => clock.pauseAt(await soon())).toPass();
+    // The clock stops at once, but takes only a time that is still to come.
+    const next = () => this.page.evaluate(() => Date.now() + 1);
+    await expect(async () => this.page.clock.pauseAt(await next())).toPass({ intervals: [1] });
   }
 
   /** Does within a moment of the app's time what may take a busy machine seconds. */
@@ -120,10 +123,10 @@ export class Kite {
    */
   async comes(what: Locator, step = 1000) {
     await this.hold();
-    for (let time = 0; time < 60_000 && !(await what.isVisible()); time += step)
-      await this.pass(step);
+    let left = 60_000;
+    for (; left > 0 && !(await what.isVisible()); left -= step) await this.pass(step);
     await this.page.clock.resume();
-    await expect(what).toBeVisible();
+    if (left <= 0) await expect(what).toBeVisible();
   }
 
   /** Reads the guide that a first visit to the gamepad's or the keyboard's home brings. */

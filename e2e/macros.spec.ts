@@ -31,7 +31,6 @@ for (const { product, accessory, overlay, key, interval, plays } of accessories)
     kite,
     page,
   }) => {
-    test.slow();
     await kite.startFirstGame(product);
     await expect(page.getByRole('region', { name: overlay, exact: true })).toBeVisible();
     await kite.button('Back to the app').click();

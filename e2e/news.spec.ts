@@ -16,10 +16,10 @@ test('a player pulls the news, reads on after a failure, and likes an article', 
   await expect(kite.button('Retry')).toBeVisible();
   await setNews(kite, 'Wrong types');
   await kite.button('Retry').click();
-  await expect(page.getByRole('main').last()).toContainText('0 Views');
+  await expect(kite.top).toContainText('0 Views');
   await setNews(kite, 'Works');
 
-  const list = page.getByRole('main').last();
+  const list = kite.top;
   const rows = list.getByRole('button', { name: / Views$/ });
   const pull = async () => {
     const { x, y } = (await list.boundingBox()) ?? { x: 0, y: 0 };

@@ -15,7 +15,6 @@ for (const { overlay, product, accessory, key } of accessories)
     kite,
     page,
   }) => {
-    test.slow();
     await kite.startFirstGame(product);
 
     const window = page.getByRole('region', { name: overlay, exact: true });

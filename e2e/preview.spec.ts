@@ -49,7 +49,6 @@ for (const { product, accessory, overlay, key } of [
     kite,
     page,
   }) => {
-    test.slow();
     await kite.startFirstGame(product);
     const bench = await kite.bench(accessory);
     const window = page.getByRole('region', { name: overlay, exact: true });
@@ -84,7 +83,7 @@ for (const { product, accessory, overlay, key } of [
     await addPicture(kite, 'blue');
     const picture = page.locator('main img[src^="blob:"]').last();
     expect(await colorOf(picture)).toBe('blue');
-    const laid = page.locator('main').last().getByRole('button', { name: key, exact: true });
+    const laid = kite.top.getByRole('button', { name: key, exact: true });
     const inApp = await kite.move(laid, { x: -40, y: 90 });
     await saveAndStart();
     await expectTouchAt(inApp);
