@@ -1,3 +1,4 @@
+import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
@@ -44,6 +45,7 @@ export const roundedCentreOf = (button: Placed) => centreOf(button).map(round) a
 
 /** Tells the gamepad what its keys do. Nothing waits between the frames, so that those of two calls never mix. */
 export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros }: KeysInUse) {
+  Log.i('send_util', `${gameId}: ${buttons.length} buttons, ${macros.length} macros`);
   const fitted = model.padMode === FITTED_MODE;
   const placeOf = (button: Placed) =>
     fitted ? fitPlace(centreOf(button), InitDBData.landHeight) : roundedCentreOf(button);
@@ -56,6 +58,7 @@ export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros 
   for (const [key, keySequence] of Object.entries(keyCodes)) {
     const own = free.filter(({ sBttype }) => sBttype === key);
     const actions = actionsOf(own, placeOf).map(({ action }) => ({ ...action, keySequence }));
+    Log.i('send_util', `${key}: ${JSON.stringify(actions)}`);
     if (actions.length > 0) void model.writeGamepadKey(actions);
   }
 

@@ -33,6 +33,7 @@ export class GameMappingViewModel extends ChangeNotifier {
     readonly deviceType: MappedDevice,
   ) {
     super();
+    Log.i(TAG, `GameMappingViewModel  gameId: ${gameId} gameConfigureId: ${gameId}`);
     this.loaded = this.loadData();
   }
 
@@ -78,6 +79,7 @@ export class GameMappingViewModel extends ChangeNotifier {
     this.replacedBts = stored.filter(isTaken);
     this.macroBts = enabled.flatMap(tapsOf).map((tap) => ({ ...tap, disable: true }));
     Log.i(TAG, `gameMpBtList before: ${stored.length}`);
+    for (const { sBttype } of stored) Log.i(TAG, `sBttype is ${sBttype}`);
     Log.i(TAG, `gameMpBtList after: ${this.buttons.length}`);
     Log.i(TAG, `macroBts: ${GameMapBtList.toText(this.macroBts)}`);
     this.notifyListeners();
@@ -134,6 +136,7 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   /** Lets a gamepad play the layout as it is now. Nothing is stored. */
   async stateChangeSave() {
+    Log.i(TAG, `SendUtil.getInstance: ${GameMapBtList.toText(this.gameMpBtList)}`);
     if (this.deviceType !== 'gamepad') return;
     await SendUtil.sendMapping(this.gameId, this.buttons, this.deviceType);
   }
@@ -153,6 +156,8 @@ export class GameMappingViewModel extends ChangeNotifier {
   /** A button has been laid elsewhere. */
   setBtUpChange(button: GameMapBt, box: Box) {
     setposition(button, box, InitDBData.canvas);
+    Log.i(TAG, `_gameList: ${GameMapBtList.toText(this.gameMpBtList)}`);
+    Log.i(TAG, '++_pointUpStateChangeSave++');
     this.refresh();
   }
 
@@ -180,6 +185,9 @@ export class GameMappingViewModel extends ChangeNotifier {
       height: side,
     };
     setposition(this.stick, box, canvas);
+    const limits = `maxWidth ${stickWidth(50, canvas)} minWidth ${stickWidth(10, canvas)}`;
+    const stick = GameMapBtList.toText([this.stick]);
+    Log.i(TAG, `${limits} rockerWidth ${side} gameMapBt: ${stick}`);
     this.notifyListeners();
   }
 

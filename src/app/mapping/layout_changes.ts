@@ -1,7 +1,15 @@
+import { Log } from '../kit/log';
 import { boxOf, newPlace } from '../stored_games/button_places';
-import { type GameMapBt, newGameMapBt, setposition } from '../stored_games/game_map_bt';
+import {
+  type GameMapBt,
+  GameMapBtList,
+  newGameMapBt,
+  setposition,
+} from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import type { GameMappingViewModel } from './game_mapping_view_model';
+
+const TAG = 'MappingWidget';
 
 /** What a button does, with the settings that belong to it. */
 export type Task = Pick<
@@ -22,7 +30,8 @@ export const getBtCount = ({ buttons }: GameMappingViewModel, { sBttype }: GameM
 
 /** Lays another button for the same control near the middle, unless it has all that it may have. */
 export function copyBt(model: GameMappingViewModel, source: GameMapBt) {
-  if (getBtCount(model, source) >= MOST_BUTTONS) return;
+  const count = getBtCount(model, source);
+  if (count >= MOST_BUTTONS) return Log.i(TAG, `btCount >= _maxBtCount: ${count}`);
   const ids = [...model.buttons, ...model.replacedBts].map((button) => button.tapReleaseSourceId);
   addCopy(model, source, { tapReleaseSourceId: 1 + Math.max(...ids.map((id) => id ?? 0)) });
   model.refresh();
@@ -59,6 +68,7 @@ export function setTask(model: GameMappingViewModel, button: GameMapBt, task: Ta
       tapRelase: !button.tapRelase,
       tapReleaseSourceId: button.tapReleaseSourceId,
     });
+  Log.i(TAG, `refreshBtType: ${GameMapBtList.toText([button])}`);
   model.refresh();
 }
 
