@@ -19,6 +19,9 @@ type Editor = (edited: { isNew: boolean; light: LightData }) => Promise<SavedCon
 
 /** The user's own lights for a pad, and which light it shows. */
 export class DeviceLights extends ProfileList<ConfigEntry> {
+  /** A built-in light was chosen before the server had told which of the user's own is on. */
+  private isEarly = false;
+
   constructor(
     pad: Pad,
     private readonly openEditor: Editor,
@@ -45,7 +48,10 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
 
   override async load() {
     await super.load();
-    if (this.profiles) await this.send();
+    if (!this.profiles) return;
+    const { isEarly } = this;
+    this.isEarly = false;
+    await (isEarly ? this.turnOn() : this.send());
   }
 
   /** Turns on one of the user's own lights, or the built-in one. The pad needs no server for that. */
@@ -62,6 +68,7 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
 
   async chooseBuiltIn(index: number) {
     void SpUtil.putInt(BUILT_IN, index);
+    this.isEarly = !this.profiles;
     await this.turnOn();
   }
 

@@ -97,6 +97,22 @@ test('the pad shows and keeps the light that is on, also after others were tried
   expect(held()).toEqual(shownAs(azure?.light ?? blue));
 });
 
+test('a built-in light stays on that was chosen before the list had come', async () => {
+  saved = blue;
+  await end(lights.add());
+  await end(lights.turnOn(lights.idle[0]));
+  const server = switchesOf(phone.texts);
+  server.change({ profiles: 'refuses' });
+  const next = new DeviceLights(lights.pad, async () => undefined);
+  await end(next.load());
+  await end(next.chooseBuiltIn(3));
+  server.change({ profiles: 'works' });
+  for (let times = 0; times < 2; times++) {
+    await end(next.load());
+    expect([next.active, held()]).toEqual([undefined, shownAs(builtInLights[3]?.light ?? blue)]);
+  }
+});
+
 test('no light is made before the pad has told whose it will be', async () => {
   const { accessory, connect } = await testedPad('devPrismo2');
   accessory.answers([0xef], () => [], { times: 1 });
