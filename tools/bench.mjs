@@ -4,6 +4,7 @@ import { chromium } from '@playwright/test';
 import { createServer, preview } from 'vite';
 import { findChromium } from './chromium.mjs';
 import { measureArticle } from './measure_article.mjs';
+import { measureCurve } from './measure_curve.mjs';
 import { measureDrag } from './measure_drag.mjs';
 import { measureGames } from './measure_games.mjs';
 import { measurePadTest } from './measure_pad_test.mjs';
@@ -97,6 +98,7 @@ async function inTheApp(address) {
       dragFrameMs: round(median(await measureDrag(browser, page, devtools, RUNS)), 1),
       padTestFrameMs: round(median(await measurePadTest(browser, page, devtools, RUNS)), 1),
       recordMs: round(median(await measureRecord(page, RUNS)), 1),
+      curveFrameMs: round(median(await measureCurve(browser, page, devtools, RUNS)), 1),
     };
   } finally {
     await browser.close();

@@ -66,6 +66,18 @@ export function describeLight(light: number[] | undefined) {
 export const describeRecord = (record: number[]) =>
   `${record.length} bytes, sum ${hex(record.slice(0, 2))}`;
 
+/** Where a record has a stick's dead zone, and the points of its curve. */
+const sticks = { left: { deadzone: 16, curve: 22 }, right: { deadzone: 18, curve: 30 } };
+const TURNED = 15;
+
+export function describeSticks(record: number[]) {
+  const each = Object.entries(sticks).map(([name, { deadzone, curve }]) => {
+    const [x1, y1, x2, y2] = record.slice(curve);
+    return `${name} from ${record[deadzone]}% over (${x1},${y1}) and (${x2},${y2})`;
+  });
+  return `${each.join(', ')}, turned ${record[TURNED]}`;
+}
+
 /** Where a record has the keys with turbo, and what each key does. */
 const TURBO = 81;
 const KEY_MAP = 112;

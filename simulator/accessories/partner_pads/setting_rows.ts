@@ -1,5 +1,11 @@
 import type { BenchRow } from '../../panel/bench_row';
-import { describeKeys, describeLight, describeMacro, describeRecord } from './describe';
+import {
+  describeKeys,
+  describeLight,
+  describeMacro,
+  describeRecord,
+  describeSticks,
+} from './describe';
 import type { PadSettings } from './partner_pad';
 
 const rates = ['1000 Hz', '500 Hz', '250 Hz'];
@@ -7,6 +13,7 @@ const rates = ['1000 Hz', '500 Hz', '250 Hz'];
 const describe = ({ rate, record, macros, lights }: PadSettings, protocol: number) => ({
   'Report rate': rates[rate] ?? `${rate}`,
   Record: describeRecord(record),
+  Sticks: describeSticks(record),
   Keys: describeKeys(record),
   ...Object.fromEntries(
     [0, 1, 2, 3].map((slot) => [`Macro of M${slot + 1}`, describeMacro(macros[slot], protocol)]),

@@ -24,19 +24,6 @@ interface StickCurveGridProps {
   onChanged: (curve: Curve) => void;
 }
 
-const GAP = 10;
-const every = (length: number, draw: (at: number) => string) =>
-  Array.from({ length: length / GAP + 1 }, (_, index) => draw(index * GAP)).join('');
-const ground = (
-  <>
-    <path
-      className={styles.lines}
-      d={every(HEIGHT, (y) => `M0 ${y}h${WIDTH}`) + every(WIDTH, (x) => `M${x} 0v${HEIGHT}`)}
-    />
-    <path className={styles.base} d={`M0 -5V${HEIGHT}H${WIDTH + 5}`} />
-  </>
-);
-
 const pathOf = (curve: Curve) => `M0 ${HEIGHT}L${curve.map(placeOf).join('L')}L${WIDTH} 0`;
 
 /** How far the pad takes a stick for moved. It shows its owner's curve, but for a drag. */
@@ -68,8 +55,7 @@ export function StickCurveGrid({ label, curve, base, editable, onChanged }: Stic
       >
         <svg viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
           <title>{label}</title>
-          {ground}
-          <path className={styles.base} d={pathOf(base)} />
+          <path className={styles.base} d={`M0 -5V${HEIGHT}H${WIDTH + 5}${pathOf(base)}`} />
           <path className={styles.line} d={pathOf(shown)} />
           {editable &&
             shown.map((point, index) => (
