@@ -40,8 +40,8 @@ export function curvesOf({ type, custom, offsets }: StickCurveSave) {
   return { curve, base: [FIRST, base] as const };
 }
 
-export type Side = 'left' | 'right';
-const sides: Side[] = ['left', 'right'];
+export const sides = ['left', 'right'] as const;
+type Side = (typeof sides)[number];
 /** Stands for the profile that is being edited, until that is saved. */
 export const EDITED = -1;
 const keyOf = (side: Side, profileId = EDITED) => `${side}Curve_${profileId}`;

@@ -17,12 +17,12 @@ import {
   MOST_OFFSET,
   readCurve,
   type StickCurveSave,
+  sides,
   straight,
 } from './stick_curve_save';
 import { StickDeadzoneWidget } from './stick_deadzone_widget';
 import styles from './sticks.module.css';
 
-const sides = ['left', 'right'] as const;
 /** Where the record has what is set for a stick. */
 const fields = {
   left: { deadzone: 'stickLeftDZ', curve: 'stickLeftCurve', x: leftStickX, y: leftStickY },
@@ -76,7 +76,7 @@ export default function StickTab({ set: { pa }, onChange }: ConfigTabProps) {
       </ConfigBackground>
       <ConfigBackground>
         <TextTitle text={() => deadzoneTitle} />
-        <StickDeadzoneWidget center={deadzone.center} />
+        <StickDeadzoneWidget center={percent(deadzone.center)} />
         <MoreLessSlider
           label={deadzoneTitle}
           value={deadzone.center}
@@ -146,9 +146,12 @@ const Choices = ({ names, selected, onSelect }: ChoicesProps) => (
   </div>
 );
 
+/** What others share may lie beyond the grid. */
+const percent = (value: number) => Math.min(100, value);
+
 const pointsIn = (curve: StickCurve): Curve => [
-  [curve.speedORpt1x, curve.smootORpt1y],
-  [curve.curveORpt2x, curve.res0ORpt2y],
+  [percent(curve.speedORpt1x), percent(curve.smootORpt1y)],
+  [percent(curve.curveORpt2x), percent(curve.res0ORpt2y)],
 ];
 
 /** The pad takes no point at the very edge. */
