@@ -101,6 +101,18 @@ test.each<[string, Condition, saved: string | undefined, key: string]>([
   },
 );
 
+test('a list that comes late leaves what is being tried out on the pad', async () => {
+  list = new MacroList(list.pad, (draft) => edit(draft));
+  edit = async (draft) => {
+    await press(X)(draft);
+    await list.load();
+    expect(kept()).toEqual(['X', '', '', '']);
+    return undefined;
+  };
+  await end(list.edit());
+  expect(kept()).toEqual(['', '', '', '']);
+});
+
 test('what was tried out on a pad that went meanwhile is taken off it later', async () => {
   edit = async (draft) => {
     await press(X)(draft);

@@ -27,6 +27,8 @@ const newMacro: MacroEntry = {
 
 /** The macros for a pad. Those in use are on the pad, one for each key that runs macros. */
 export class MacroList extends ProfileList<MacroEntry> {
+  private isEditing = false;
+
   /** `openEditor` answers what the user saves, if anything. */
   constructor(
     pad: Pad,
@@ -38,7 +40,7 @@ export class MacroList extends ProfileList<MacroEntry> {
   override async load() {
     const isFirst = !this.profiles;
     await super.load();
-    if (!isFirst || !this.profiles) return;
+    if (!isFirst || !this.profiles || this.isEditing) return;
     await this.endTrial();
     await this.reSendMacro();
   }
@@ -67,7 +69,9 @@ export class MacroList extends ProfileList<MacroEntry> {
     const draft = new MacroDraft(macro, stepForms[pad.macrosItemLen].maxRows, run);
     if (draft.isBroken) showErrorToast(S.profile_error);
     void SpUtil.putInt(this.trial, macro.runKey);
+    this.isEditing = true;
     const edited = await this.openEditor(draft);
+    this.isEditing = false;
     void this.endTrial();
     if (edited) await this.change(this.store(edited));
     await this.reSendMacro();
