@@ -21,6 +21,7 @@ type Editor = (edited: { isNew: boolean; light: LightData }) => Promise<SavedCon
 export class DeviceLights extends ProfileList<ConfigEntry> {
   /** A built-in light was chosen before the server had told which of the user's own is on. */
   private isEarly = false;
+  private isEditing = false;
 
   constructor(
     pad: Pad,
@@ -51,7 +52,8 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
     if (!this.profiles) return;
     const { isEarly } = this;
     this.isEarly = false;
-    await (isEarly ? this.turnOn() : this.send());
+    if (isEarly) await this.turnOn();
+    else if (!this.isEditing) await this.send();
   }
 
   /** Turns on one of the user's own lights, or the built-in one. The pad needs no server for that. */
@@ -92,7 +94,9 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
     request: (saved: SavedConfig) => Parameters<typeof this.change>[0],
   ) {
     if (!(await this.canMake())) return;
+    this.isEditing = true;
     const saved = await this.openEditor(edited);
+    this.isEditing = false;
     if (!saved || !(await this.change(request(saved)))) await this.send();
   }
 

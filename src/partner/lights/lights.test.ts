@@ -7,7 +7,7 @@ import { builtInLights, newLight } from './built_in_lights';
 import { DeviceLights } from './device_lights';
 import { EditedColors } from './edited_colors';
 import { fromJson, type LightData, toJson } from './light_data';
-import { lightPayload } from './write_light';
+import { lightPayload, showLight } from './write_light';
 
 vi.mock('../../app/kit/dialogs/toast');
 
@@ -111,6 +111,18 @@ test('a built-in light stays on that was chosen before the list had come', async
     await end(next.load());
     expect([next.active, held()]).toEqual([undefined, shownAs(builtInLights[3]?.light ?? blue)]);
   }
+});
+
+test('a list that comes late leaves the light that is being tried out', async () => {
+  await end(lights.chooseBuiltIn(3));
+  const next = new DeviceLights(lights.pad, async () => {
+    await showLight(lights.pad, blue);
+    await next.load();
+    expect(held()[0]).toEqual(shownAs(blue)[0]);
+    return undefined;
+  });
+  await end(next.add());
+  expect(held()).toEqual(shownAs(builtInLights[3]?.light ?? blue));
 });
 
 test('no light is made before the pad has told whose it will be', async () => {
