@@ -10,7 +10,7 @@ test('a cooler is found and connected, and comes back until the phone lets it go
   await kite.button('Add').click();
   await phone.getByRole('switch', { name: 'Bluetooth' }).uncheck();
   await product.click();
-  await kite.button('OK').click();
+  await kite.button('Cancel').click();
   await phone.getByRole('switch', { name: 'Bluetooth' }).check();
 
   await product.click();

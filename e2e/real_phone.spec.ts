@@ -31,6 +31,7 @@ test('on a real phone the app starts without a byte of the simulated one', async
   });
   await page.goto('/');
   await expect(kite.button('Allow')).toBeVisible();
+  await kite.bench('Phone'); // comes last
   expect(simulated).not.toEqual([]);
 
   simulated.length = 0;
