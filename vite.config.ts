@@ -18,6 +18,8 @@ export default defineConfig({
     chunkSizeWarningLimit: 1000,
     // What every start needs comes in one piece, not in one for each set of its later users.
     rolldownOptions: {
+      // A release keeps no log, so it needn't carry the texts either.
+      treeshake: { manualPureFunctions: ['Log.i', 'Log.d'] },
       output: {
         codeSplitting: {
           groups: [
