@@ -1,7 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { centreOf, expect, type Kite, type Place, test } from './kite';
-
-const near = (one: Place, other: Place) => Math.hypot(one.x - other.x, one.y - other.y) < 4;
+import { centreOf, expect, type Kite, near, type Place, test } from './kite';
 
 /** Connects an accessory, plays a game with it, and opens the editor of its keys. */
 async function openEditor(kite: Kite, product: string) {
@@ -81,16 +79,18 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   };
   const sheet = page.getByRole('dialog');
 
+  // What isn't saved yet outlasts the bin.
+  const up = await move(key('UP'), { x: -180, y: -60 });
   await throwAway(key('L3'));
   await kite.button('Restore Button').click();
   await expect(key('L3')).toBeVisible();
+  await throwAway(key('DOWN'));
 
   const stick = (await key('ROCKER').boundingBox()) as DOMRect;
   const edge = { x: stick.x + stick.width - 4, y: stick.y + stick.height / 2 };
   await kite.drag(edge, { x: edge.x + 30, y: edge.y });
   expect((await key('ROCKER').boundingBox())?.width).toBeCloseTo(stick.width + 30, 0);
 
-  const up = await move(key('UP'), { x: -180, y: -60 });
   await choose(key('LT'), 'Copy');
   const copy = await move(key('LT', 1), { x: 40, y: 50 });
   await giveTask(key('LT'), 'Continue');
@@ -114,6 +114,16 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   await expectTouch('Up', up);
   await expectTouch('LT', copy);
   await expectTouch('LB', release);
+
+  const overGame = page.getByRole('region', { name: 'Gamepad' });
+  const drawn = (name: string) => overGame.getByRole('button', { name, exact: true });
+  await expect(drawn('Down')).toHaveCount(0);
+  await overGame.getByRole('button', { name: 'Move keys' }).click();
+  const l3 = await kite.move(drawn('L3'), { x: 50, y: -20 });
+  await overGame.getByRole('button', { name: 'Save' }).click();
+  await expectTouch('L3', l3);
+  await expectTouch('LT', copy);
+  await expectTouch('LB', release);
   await kite.button('Back to the app').click();
 
   await kite.restart();
@@ -122,6 +132,7 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   await expect(key('LT')).toHaveText('连');
   for (const [laid, place] of [
     [key('UP'), up],
+    [key('L3'), l3],
     [key('LT', 1), copy],
     [key('LB', 1), release],
   ] as const)
@@ -136,6 +147,8 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   await openEditor(kite, product);
   const { key, move, throwAway } = canvasOf(kite);
   await throwAway(key('TAB'));
+  // What isn't saved yet outlasts the new key.
+  const moved = await move(key('E'), { x: 40, y: 60 });
 
   await kite.button('New button').click();
   const bench = await kite.bench('VarnelKite_k20');
@@ -146,7 +159,6 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   }).toPass();
   await sheet.getByRole('button', { name: 'Save' }).click();
   const added = await move(key('G1'), { x: 60, y: 40 });
-  const moved = await move(key('E'), { x: 40, y: 60 });
 
   await key('Q').click({ delay: 600 });
   await page.getByRole('menuitem', { name: 'Open eye' }).click();
@@ -159,6 +171,8 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   const expectTouch = await play(kite, 'VarnelKite_k20');
   await expectTouch('E', moved);
   await expectTouch('G1', added);
+  const overGame = page.getByRole('region', { name: 'Keyboard', exact: true });
+  await expect(overGame.getByRole('button', { name: 'Tab', exact: true })).toHaveCount(0);
   await kite.button('Back to the app').click();
 
   await kite.restart();

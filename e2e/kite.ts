@@ -12,6 +12,9 @@ export async function centreOf(thing: Locator): Promise<Place> {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
+/** Whether a finger would take two places for one. */
+export const near = (one: Place, other: Place) => Math.hypot(one.x - other.x, one.y - other.y) < 4;
+
 const permissions = Object.fromEntries(
   Object.keys(defaultSettings.permissions).map((permission) => [permission, 'granted']),
 );

@@ -30,9 +30,15 @@ for (const { overlay, product, accessory, key } of accessories)
       }).toPass();
     await expect(drawn).toBeVisible();
     await expectTouchOnKey();
+    await kite.button('Back to the app').click();
+    const game = page.getByRole('main').getByRole('listitem');
+    await expect(game).toContainText('Not configured');
+    await kite.button('Start Lantern Race').click();
 
     await window.getByRole('button', { name: 'Move keys' }).click();
     await kite.move(drawn, { x: -60, y: 80 });
     await window.getByRole('button', { name: 'Save' }).click();
     await expectTouchOnKey();
+    await kite.button('Back to the app').click();
+    await expect(game).not.toContainText('Not configured');
   });

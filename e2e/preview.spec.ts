@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { centreOf, expect, type Kite, test } from './kite';
+import { centreOf, expect, type Kite, near, type Place, test } from './kite';
 
 /** A screenshot of one colour, under a name that the app uses itself. */
 async function screenshot(page: Page, color: string) {
@@ -54,12 +54,12 @@ for (const { product, accessory, overlay, key } of [
     const window = page.getByRole('region', { name: overlay, exact: true });
     const drawn = window.getByRole('button', { name: key, exact: true });
     const touch = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: key });
-    const expectTouchAt = (place: { x: number; y: number }) =>
+    const expectTouchAt = (place: Place) =>
       expect(async () => {
         await bench.getByRole('button', { name: key, exact: true }).click();
         await expect(touch).toBeVisible({ timeout: 500 });
         for (const shown of [await centreOf(touch), await centreOf(drawn)])
-          expect(Math.hypot(shown.x - place.x, shown.y - place.y)).toBeLessThan(4);
+          expect(near(shown, place)).toBe(true);
       }).toPass();
     const openPreview = () => page.getByRole('button', { name: /^Lantern Race/ }).click();
     const start = async () => {
@@ -89,7 +89,7 @@ for (const { product, accessory, overlay, key } of [
     await expectTouchAt(inApp);
 
     await window.getByRole('button', { name: 'Move keys' }).click();
-    const overGame = await kite.move(drawn, { x: 70, y: 60 });
+    const overGame = await kite.move(drawn, { x: -30, y: 60 });
     await window.getByRole('button', { name: 'Save' }).click();
     await expectTouchAt(overGame);
     await kite.button('Back to the app').click();
@@ -103,10 +103,21 @@ for (const { product, accessory, overlay, key } of [
     await openPreview();
     await expect.poll(() => colorOf(picture)).toBe('blue');
     await kite.button('Configure').click();
+    await expect.poll(async () => near(await centreOf(laid), overGame)).toBe(true);
+    await saveAndStart();
+    await expectTouchAt(overGame);
+    await kite.button('Back to the app').click();
+
+    await openPreview();
+    await kite.button('Configure').click();
     await kite.button('Mapping').click();
     await kite.button('Mapping 2').click();
     await expect.poll(() => colorOf(picture)).toBe('red');
     const first = await centreOf(laid);
-    await saveAndStart();
+    await kite.button('Finish').click();
+    await kite.restart();
+    await kite.button(product).click();
+    await kite.bench(accessory);
+    await start();
     await expectTouchAt(first);
   });

@@ -15,6 +15,7 @@ const BUTTONS = 40;
 
 /** Milliseconds from the start of a game with 40 buttons to the first frame that the gamepad gets, for each run. */
 export async function measureLayout() {
+  Object.assign(globalThis, { devicePixelRatio: 3 });
   const phone = createPhone();
   const pad = new Gamepad();
   serveBluetoothLe(phone, [pad]);

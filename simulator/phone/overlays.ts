@@ -2,15 +2,13 @@ import type { KeyboardConfigures } from '../../src/app/keyboard/keyboard_mapping
 import type { FloatingWindowMethods } from '../../src/plugins/floating_window/floating_window';
 import type { GamePadOverlayMethods } from '../../src/plugins/floating_window/floating_window_game_pad';
 import type { KeyboardOverlayMethods } from '../../src/plugins/floating_window/floating_window_keyboard';
-import { OVERLAY_LAYOUTS, type Scene } from './scene';
+import { emptyScene, type Scene } from './scene';
 import type { SimulatedPhone } from './simulated_phone';
-import { KeptRecord } from './storage';
 
 /** The games, the windows that the app's native side draws over them, and what these need to run. */
 export function serveOverlays(phone: SimulatedPhone) {
   const { settings, scene } = phone;
   const show = (change: Partial<Scene>) => scene.next({ ...scene.value, ...change });
-  const layouts = new KeptRecord<Record<string, object>>(phone.texts, OVERLAY_LAYOUTS, {});
   const canDraw = () => !!scene.value.game && settings.value.overlayPermission;
   const installedGames = async () => (await import('../play/installed_games')).installedGames;
 
@@ -56,11 +54,8 @@ export function serveOverlays(phone: SimulatedPhone) {
     checkAdbPermission: () => settings.value.usbDebugging,
     startDevelopmentSetting: () => phone.front.openSettings('development'),
     setSupportVkGamePad() {},
-    queryHasGamePadConfig: ({ app_name }) => app_name in layouts.value,
-    loadGamePadData({ package_name, places }) {
-      if (places) layouts.change({ [package_name]: { places } });
-      show({ loaded: package_name });
-    },
+    loadGamePadData: ({ layout }) =>
+      show({ gamepadLayout: layout ? JSON.parse(layout) : emptyScene.gamepadLayout }),
     showGamePadFloatingWindow() {
       if (canDraw()) show({ showsGamepad: true });
       return canDraw();

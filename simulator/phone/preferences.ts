@@ -1,7 +1,6 @@
 import type { PreferenceMethods, PreferenceValue } from '../../src/plugins/phone/preferences';
 import type { SecureStoreMethods } from '../../src/plugins/phone/secure_store';
 import { defaultSettings } from './phone_settings';
-import { OVERLAY_LAYOUTS } from './scene';
 import type { SimulatedPhone } from './simulated_phone';
 import { KeptRecord } from './storage';
 
@@ -37,7 +36,6 @@ export function servePreferences(phone: SimulatedPhone) {
 /** Leaves the app as if it had just been installed. */
 export async function eraseApp(phone: SimulatedPhone) {
   phone.texts.removeItem(PREFERENCES);
-  phone.texts.removeItem(OVERLAY_LAYOUTS);
   phone.change({ permissions: defaultSettings.permissions });
   await phone.disk.delete('');
 }

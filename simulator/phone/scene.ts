@@ -1,3 +1,4 @@
+import type { OverlayLayout } from '../../src/app/gamepad/overlay_layout';
 import type { KeyboardConfigures } from '../../src/app/keyboard/keyboard_mapping_data';
 
 /** What stands in front of the app. */
@@ -8,8 +9,8 @@ export interface Scene {
   rotation: 90 | 270;
   /** The gamepad, as the app has told of it. */
   gamepad: { name: string; isConnected: boolean; battery: number; isInGattMode: boolean };
-  /** The game whose layout the gamepad's overlay has loaded. */
-  loaded?: string;
+  /** What the gamepad's overlay draws. */
+  gamepadLayout: OverlayLayout;
   showsGamepad: boolean;
   /** What the keyboard's overlay shows. */
   keyboard?: { configures: KeyboardConfigures; battery: number };
@@ -22,9 +23,7 @@ export interface Scene {
 export const emptyScene: Scene = {
   rotation: 90,
   gamepad: { name: '', isConnected: false, battery: -1, isInGattMode: false },
+  gamepadLayout: { widthPixels: 1, heightPixels: 1, rotation: 0 },
   showsGamepad: false,
   hidesKeys: false,
 };
-
-/** Where the gamepad's overlay keeps its layouts, by the games' packages. */
-export const OVERLAY_LAYOUTS = 'app/overlay_layouts';

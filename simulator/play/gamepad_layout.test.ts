@@ -1,42 +1,118 @@
 import { expect, test, vi } from 'vitest';
+import { playGame } from '../../src/app/gamepad/gamepad_keys';
 import { GamepadModel } from '../../src/app/gamepad/gamepad_model';
+import { handToOverlay } from '../../src/app/gamepad/overlay_layout';
+import { SpUtil } from '../../src/app/kit/sp_util';
+import { type GameMapBt, GameMapBtList } from '../../src/app/stored_games/game_map_bt';
+import { changeLayoutInUse, layoutInUse } from '../../src/app/stored_games/layouts';
+import { newGameMacroConfigure } from '../../src/app/stored_games/rows';
+import { SqlDatabaseHelp } from '../../src/app/stored_games/sql_database_help';
+import { buttonsOf } from '../../src/app/stored_games/templates';
 import { BleDevice } from '../../src/plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../src/plugins/channel';
 import { Gamepad } from '../accessories/gamepad/gamepad';
 import { serveBluetoothLe } from '../phone/bluetooth_le';
 import { createPhone } from '../phone/create_phone';
-import { firstLayout, sendLayout } from './gamepad_layout';
+import type { Point } from '../phone/touches';
+import { sendChanges, sendKind, spotsOf } from './gamepad_layout';
 
-test('the gamepad touches the screen where the overlay draws its keys', async () => {
-  vi.useFakeTimers();
-  const phone = createPhone();
-  connectHost(phone);
-  const gamepad = new Gamepad();
-  serveBluetoothLe(phone, [gamepad]);
-  void new GamepadModel().connect(new BleDevice(gamepad.address));
+const pass = async (time = 1000) => {
   await vi.dynamicImportSettled();
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(time);
+};
 
-  const places: Record<string, string> = {};
-  gamepad.touches.subscribe(({ key, ways }) => {
-    places[key] = ways.map(({ points }) => points.map(inPercent).join(' to ')).join('; ');
-  });
-  const { points, kinds } = firstLayout;
-  void sendLayout(phone, {
-    stick: [0.2, 0.5],
-    points: { ...points, LT: [0.25, 0.5] },
-    kinds: { ...kinds, LB: '1', Up: '4' },
-  });
-  await vi.dynamicImportSettled();
-  await vi.advanceTimersByTimeAsync(2000);
-  for (const row of gamepad.rows()) if ('press' in row) row.press();
-  expect(places).toMatchObject({
-    LT: '25,50',
-    LB: '96,44; 96,44; 96,44; 96,44; 96,44',
-    Up: '50,50 to 65,50',
-    Down: '96,86',
-    'Stick up': '20,50 to 20,27',
-  });
-});
+/** How far two places are from each other, in pixels of a small phone. */
+const distance = ([x, y]: Point, [left, top]: Point) =>
+  Math.hypot(667 * (x - left), 375 * (y - top));
 
-const inPercent = (point: readonly number[]) => `${point.map((share) => Math.round(share * 100))}`;
+test.each([2, 3])(
+  'in mode %i the gamepad touches where its keys are drawn, and moving one leaves the others alone',
+  async (mode) => {
+    vi.useFakeTimers();
+    vi.stubGlobal('devicePixelRatio', 3);
+    const phone = createPhone();
+    connectHost(phone);
+    await SpUtil.getInstance();
+    const pad = new Gamepad(undefined, `19:0${mode}`);
+    pad.memory.change({ mode });
+    vi.spyOn(pad, 'turnTo').mockReturnValue();
+    serveBluetoothLe(phone, [pad]);
+    const model = new GamepadModel();
+    void model.connect(new BleDevice(pad.address));
+    await pass(2000);
+    expect(model.padMode).toBe(mode);
+
+    const game = `game ${mode}`;
+    const tasks: Record<string, object> = {
+      up_bt: { advanceType: 'type_continuous', continuesClickTimes: 3 },
+      down_bt: { advanceType: 'type_null' },
+      lb_bt: { advanceType: 'type_tap_release', tapReleaseSourceId: 90 },
+    };
+    const copies: Record<string, object> = {
+      lt_bt: { sName: 'lt_bt2', tapReleaseSourceId: 91 },
+      lb_bt: { sName: 'lb_bt2', tapRelase: false },
+    };
+    await changeLayoutInUse(game, 'gamepad', (buttons) =>
+      buttons.flatMap((button) => {
+        const { sBttype = '' } = button;
+        const laid = { ...button, ...tasks[sBttype] };
+        const copy = { ...laid, ...copies[sBttype], dDxscale: 0.4, dDyscale: 0.6 };
+        return sBttype in copies ? [laid, copy] : [laid];
+      }),
+    );
+    const { gameMacroConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    const tap = { sBttype: 'l3', sDx: 50, sDy: 50, sWidth: 40 };
+    await gameMacroConfigurePorvider.insert({
+      ...newGameMacroConfigure({
+        parentGameId: game,
+        deviceType: 'gamepad',
+        btType: 'l3',
+        macroBtsId: GameMapBtList.toText([tap, tap]),
+        macroBgPath: '',
+      }),
+      enable: true,
+    });
+    await playGame(model, game);
+    await handToOverlay(model, game);
+
+    const drawn = () =>
+      Object.fromEntries(spotsOf(phone.scene.value.gamepadLayout).map((spot) => [spot.name, spot]));
+    const expectTouches = () => {
+      const touches: Record<string, Point[]> = {};
+      const touched = pad.touches.subscribe(({ key, ways }) => {
+        touches[key] = ways.flatMap(({ points }) => points);
+      });
+      for (const row of pad.rows()) if ('press' in row) row.press();
+      touched.unsubscribe();
+      const { Stick, ...spots } = drawn();
+      expect(distance(touches['Stick up']?.[0] ?? [9, 9], Stick?.point ?? [0, 0])).toBeLessThan(5);
+      for (const [name, { point }] of Object.entries(spots)) {
+        const [key = ''] = /^\D*[a-zA-Z]3?/.exec(name) ?? [];
+        const nearest = Math.min(...(touches[key] ?? []).map((touch) => distance(touch, point)));
+        expect([name, nearest < 5 || nearest]).toEqual([name, true]);
+      }
+      return touches;
+    };
+    expect(Object.keys(drawn())).toEqual([
+      ...['Stick', 'LT', 'LT 2', 'LB', 'LB 2', 'Up', 'Left', 'Right'],
+    ]);
+    expect(expectTouches().Up).toHaveLength(5);
+
+    const stored = async () => buttonsOf((await layoutInUse(game, 'gamepad')) ?? ({} as never));
+    const before = await stored();
+    const { gamepadLayout } = phone.scene.value;
+    const to: Point = [0.3, 0.3];
+    void sendChanges(phone, gamepadLayout, drawn()['LT 2']?.movedTo(to) ?? gamepadLayout);
+    await pass();
+    const others = ({ sName }: GameMapBt) => sName !== 'lt_bt2';
+    expect((await stored()).filter(others)).toEqual(before.filter(others));
+    expect(distance(drawn()['LT 2']?.point ?? [0, 0], to)).toBeLessThan(1);
+    expect(expectTouches().L3).toHaveLength(2);
+
+    void sendKind(phone, phone.scene.value.gamepadLayout, 'leftList', 4);
+    await pass();
+    expect(await stored()).toContainEqual(
+      expect.objectContaining({ sName: 'left_bt', advanceType: 'type_bodily', sensitivity: 5 }),
+    );
+  },
+);

@@ -1,45 +1,26 @@
-import { useCallback, useEffect, useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
+import type { OverlayLayout } from '../../src/app/gamepad/overlay_layout';
 import type { GamePadOverlayCalls } from '../../src/plugins/floating_window/floating_window_game_pad';
 import type { BenchRow } from '../panel/bench_row';
-import { OVERLAY_LAYOUTS } from '../phone/scene';
-import { KeptRecord } from '../phone/storage';
-import type { Point } from '../phone/touches';
 import { callerOn } from './calls';
-import {
-  firstLayout,
-  type GamepadLayout,
-  keys,
-  kinds,
-  STICK_WIDTH,
-  sendLayout,
-  withPlaces,
-} from './gamepad_layout';
+import { keys, kinds, lists, sendChanges, sendKind, spotsOf } from './gamepad_layout';
 import { Overlay, type OverlayProps } from './overlay';
 
-/** The gamepad's keys over a game. */
-export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { game: string }) {
-  const [kept] = useState(
-    () => new KeptRecord(phone.texts, OVERLAY_LAYOUTS, { [game]: firstLayout }),
-  );
-  const keptLayout = useCallback(() => withPlaces(kept.value[game] ?? firstLayout), [kept, game]);
-  const [layout, setLayout] = useState(keptLayout);
-  const [isStickTurned, setStickTurned] = useState(false);
+interface Props extends OverlayProps {
+  game: string;
+  /** What the app has handed last. */
+  sent: OverlayLayout;
+}
+
+/** The gamepad's keys over a game, where the app has laid them. */
+export function GamepadOverlay({ phone, scene, game, sent, leave }: Props) {
+  const [layout, setLayout] = useState(sent);
   const [functionKeys, setFunctionKeys] = useState('');
   const [isListed, setListed] = useState(false);
+  useEffect(() => setLayout(sent), [sent]);
   const { gamepad } = scene;
-  const call = callerOn<GamePadOverlayCalls>(phone, 'game_pad');
   const { isConnected } = gamepad;
-  useEffect(() => {
-    const layout = keptLayout();
-    if (isConnected && !layout.places) void sendLayout(phone, layout);
-  }, [phone, keptLayout, isConnected]);
-
-  async function save({ places, ...layout }: GamepadLayout) {
-    setLayout(layout);
-    kept.change({ [game]: layout });
-    await sendLayout(phone, layout);
-    await call('gamePadMapperSave');
-  }
+  const call = callerOn<GamePadOverlayCalls>(phone, 'game_pad');
 
   async function ask() {
     void call('isGame', { packageName: game }).then(setListed);
@@ -66,11 +47,8 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
     },
     {
       label: 'Stick turned by 90°',
-      value: isStickTurned,
-      set(isTurned) {
-        setStickTurned(isTurned);
-        void call('updateRotation', { rotation: Number(isTurned) });
-      },
+      value: sent.rotation === 1,
+      set: (isTurned: boolean) => void call('updateRotation', { rotation: Number(isTurned) }),
     },
     { label: 'Reset the function keys', press: () => void resetFunctionKeys() },
     {
@@ -80,36 +58,31 @@ export function GamepadOverlay({ phone, scene, game, leave }: OverlayProps & { g
         void call('gotoGamePadGuidePage');
       },
     },
-    ...Object.keys(keys).map((key) => ({
-      label: key,
-      value: layout.kinds[key] ?? '',
-      options: kinds,
-      set: (kind: string) => void save({ ...layout, kinds: { ...layout.kinds, [key]: kind } }),
-    })),
+    ...lists.flatMap((list) => {
+      const [action] = sent[list] ?? [];
+      return `${action?.keyType}` in kinds
+        ? [
+            {
+              label: keys[list],
+              value: `${action?.keyType}`,
+              options: kinds,
+              set: (kind: string) => void sendKind(phone, sent, list, Number(kind)),
+            },
+          ]
+        : [];
+    }),
   ];
 
   return (
     <Overlay
       name="Gamepad"
       battery={isConnected ? gamepad.battery : -1}
-      keys={[
-        {
-          name: 'Stick',
-          picture: 'rocker',
-          point: layout.stick,
-          width: STICK_WIDTH,
-          move: (stick) => setLayout({ ...layout, stick }),
-        },
-        ...Object.entries(layout.points).map(([key, point]) => ({
-          name: key,
-          picture: key.toLowerCase().replace(' ', '_'),
-          point,
-          move: (point: Point) =>
-            setLayout({ ...layout, points: { ...layout.points, [key]: point } }),
-        })),
-      ]}
-      save={() => void save(layout)}
-      cancel={() => setLayout(keptLayout())}
+      keys={spotsOf(layout).map(({ movedTo, ...spot }) => ({
+        ...spot,
+        move: (point) => setLayout(movedTo(point)),
+      }))}
+      save={() => void sendChanges(phone, sent, layout)}
+      cancel={() => setLayout(sent)}
       rows={rows}
       onOpen={() => void ask()}
     />

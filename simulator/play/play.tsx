@@ -18,13 +18,13 @@ function Play({ phone, leave }: { phone: SimulatedPhone; leave: () => void }) {
     const subscription = phone.scene.subscribe(setScene);
     return () => subscription.unsubscribe();
   }, [phone]);
-  const { game = '', loaded = game, showsGamepad, keyboard } = scene;
+  const { game = '', gamepadLayout, showsGamepad, keyboard } = scene;
   const shared = { phone, scene, leave };
 
   return (
     <div className={styles.stage}>
       <Game key={game} phone={phone} game={game} />
-      {showsGamepad && <GamepadOverlay key={loaded} {...shared} game={loaded} />}
+      {showsGamepad && <GamepadOverlay {...shared} game={game} sent={gamepadLayout} />}
       {keyboard && (
         <KeyboardOverlay
           key={keyboard}

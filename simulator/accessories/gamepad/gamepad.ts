@@ -5,6 +5,7 @@ import { memoryTexts } from '../../phone/storage';
 import { type Point, touch } from '../../phone/touches';
 import type { Meet } from '../accessory';
 import { KeptAccessory } from '../kept_accessory';
+import { fittedPlace, reachOf } from './fitted_places';
 import { gamepadUpdate } from './gamepad_update';
 import { describeKey, type Way, wayOfStick, waysOf } from './key_records';
 
@@ -32,7 +33,10 @@ const pushes: Record<string, Point> = {
   'Stick left': [-1, 0],
   'Stick right': [1, 0],
 };
-const modes = { 0: 'Known phones', 2: 'Activator', 3: 'Fitted touches' };
+const FITTED = 3;
+/** In its fitted mode the gamepad is told a part of the stick's reach. */
+const STICK_SCALE = 5;
+const modes = { 0: 'Known phones', 2: 'Activator', [FITTED]: 'Fitted touches' };
 
 /** What the app can set with a frame, by the frame's command. */
 const settings = { 2: 'stick', 4: 'direction', 5: 'screen' } as const;
@@ -147,14 +151,20 @@ export class Gamepad extends KeptAccessory<typeof memory> implements LeAccessory
     const { [code]: key = '' } = keys;
     const { [code]: records = [] } = this.held.keys;
     this.touch = `${key}: ${describeKey(records) || 'nothing'}`;
-    this.touchScreen(key, waysOf(records, this.screen));
+    this.touchScreen(key, waysOf(records, this.screen, this.placeOf));
   }
 
   /** Someone pushes the stick, which may have been turned by a quarter. */
   private push(label: string, [right, down]: Point) {
     const isTurned = this.held.direction[0] === 1;
-    this.touchScreen(label, wayOfStick(this.held.stick, isTurned ? [-down, right] : [right, down]));
+    const to: Point = isTurned ? [-down, right] : [right, down];
+    const reach = (told: number) => (this.mode === FITTED ? STICK_SCALE * reachOf(told) : told);
+    this.touchScreen(label, wayOfStick(this.held.stick, to, this.placeOf, reach));
   }
+
+  /** Where it touches for a place that it was told. */
+  private placeOf = (told: Point) =>
+    this.mode === FITTED ? fittedPlace(told, this.screen[1]) : told;
 
   /** The sides of the screen in the units of the keys. */
   private get screen(): Point {

@@ -21,6 +21,8 @@ interface Kind {
   describe(data: number[], points: string): string;
   /** The byte at which its points begin. */
   from?: number;
+  /** Its points are plain ones in every mode. */
+  isPlain?: true;
   ways?(points: Point[], data: number[], screen: Point): Way[];
 }
 
@@ -46,10 +48,15 @@ const kinds: Record<number, Kind> = {
     describe: (_, points) => `press ${points}`,
     ways: (points) => [{ points, rest: HOLD_TIME }],
   },
-  4: { describe: (_, points) => `press and release ${points}`, ways: (points) => [{ points }] },
+  4: {
+    describe: (_, points) => `press and release ${points}`,
+    isPlain: true,
+    ways: (points) => [{ points }],
+  },
   5: {
     describe: (data, points) => `macro of ${data[0]}, delay ${wordAt(data, 1)}: ${points}`,
     from: 3,
+    isPlain: true,
     ways: (points, data) =>
       points.map((point) => ({ points: [point], rest: wordAt(data, 1) * MACRO_UNIT })),
   },
@@ -81,16 +88,22 @@ export const describeKey = (records: number[]) =>
     .join('; ');
 
 /** What the records of a key make it do on a screen, one way of the finger after the other. */
-export const waysOf = (records: number[], screen: Point) =>
-  recordsIn(records).flatMap(
-    ({ data, kind }) => kind?.ways?.(pointsIn(data, kind.from), data, screen) ?? [],
-  );
+export const waysOf = (records: number[], screen: Point, placeOf: (point: Point) => Point) =>
+  recordsIn(records).flatMap(({ data, kind }) => {
+    const points = pointsIn(data, kind?.from);
+    return kind?.ways?.(kind.isPlain ? points : points.map(placeOf), data, screen) ?? [];
+  });
 
 /** What the stick does on the screen when it is pushed. */
-export function wayOfStick(stick: number[], [right, down]: Point): Way[] {
-  const [centre] = pointsIn(stick);
+export function wayOfStick(
+  stick: number[],
+  [right, down]: Point,
+  placeOf: (point: Point) => Point,
+  reachOf: (told: number) => number,
+): Way[] {
+  const [centre] = pointsIn(stick).map(placeOf);
   if (!centre) return [];
-  const reach = signedAt(stick, 4);
+  const reach = reachOf(signedAt(stick, 4));
   const edge: Point = [centre[0] + right * reach, centre[1] + down * reach];
   return [{ points: [centre, edge], rest: PUSH_TIME }];
 }

@@ -19,6 +19,8 @@ export class GamepadModel extends BluetoothModel {
   rawFirmwareVersion = '';
   /** -1 until the gamepad has told it. */
   padMode = -1;
+  /** The game whose layout the overlay shows. */
+  game?: string;
 
   readonly updateKind = 'gamepad';
   /** The last update check offered an image, and what that brings. */

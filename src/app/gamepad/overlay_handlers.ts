@@ -3,60 +3,89 @@ import type { GamePadOverlayCalls } from '../../plugins/floating_window/floating
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
+import { SpUtil } from '../kit/sp_util';
+import type { Size } from '../stored_games/button_places';
+import type { GameMapBt } from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
+import { changeLayoutInUse } from '../stored_games/layouts';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
+import { playGame } from './gamepad_keys';
 import { linkOf } from './gamepad_link';
 import type { GamepadModel } from './gamepad_model';
+import {
+  type BodilyConfig,
+  handToOverlay,
+  type KeyMapping,
+  layKeys,
+  layStick,
+  listNames,
+  turnView,
+} from './overlay_layout';
 
 /** Milliseconds from one key to the next. */
 const KEY_PAUSE = 100;
 /** Milliseconds that the gamepad needs before it is written to outside its keys. */
 const WRITE_PAUSE = 30;
 
-/** The lists of the overlay's mapping, in the order in which the gamepad gets them. */
-const keyLists = [
-  'leftList',
-  'rightList',
-  'topList',
-  'downList',
-  'ltList',
-  'lbList',
-  'l3List',
-  'extLList',
-  'extRList',
-] as const;
-type KeyMapping = Partial<Record<(typeof keyLists)[number], GamepadKeyEntity[] | null>>;
-
-interface BodilyConfigs {
-  bodilyConfigs?: {
-    /** The key turns the view. */
-    isEnable: boolean;
-    isDirectionEnable: boolean;
-    keyCode?: number;
-    sensitivity?: number;
-  }[];
-}
+const log = (error: unknown) => Log.i('OverlayHandlers', error);
 
 /** What the gamepad's overlay may ask of the app. */
 export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCalls> {
   const link = linkOf(model);
+  /** In whose pixels the overlay tells places. */
+  let screen: Size | undefined;
+
+  /** Changes the layout of the game that is played. Where none is known, only the gamepad is told. */
+  async function change(lay: (buttons: GameMapBt[], screen: Size) => void, tell: () => unknown) {
+    const { game } = model;
+    try {
+      if (!game) return void (await tell());
+      await changeLayoutInUse(game, 'gamepad', (buttons) => {
+        lay(buttons, screen ?? InitDBData.canvas);
+        return buttons;
+      });
+      await playGame(model, game);
+      await handToOverlay(model, game);
+    } catch (error) {
+      log(error);
+    }
+  }
+
   return {
     updateGamePadMapping({ configures }) {
-      writeMapping(model, configures).catch((error) => Log.i('updateGamePadMapping', error));
+      void change(
+        (buttons, screen) => layKeys(buttons, JSON.parse(configures), screen),
+        () => writeMapping(model, JSON.parse(configures)),
+      );
       return true;
     },
-    updateRockerMapping({ x, y, r }) {
+    updateRockerMapping(stick) {
+      const { x, y, r } = stick;
       check(x, y, r);
-      void model.writeJoystick(x, y, r);
+      void change(
+        (buttons, screen) => layStick(buttons, stick, screen),
+        () => model.writeJoystick(x, y, r),
+      );
       return true;
     },
     updateBodilyConfig({ bodilyConfigs }) {
-      writeBodilyConfigs(model, bodilyConfigs);
+      const configs = bodilyConfigsIn(bodilyConfigs);
+      void change(
+        (buttons) => turnView(buttons, configs),
+        () => writeBodilyConfigs(model, configs),
+      );
       return true;
     },
     updateRotation({ rotation }) {
       check(rotation);
+      const { game } = model;
       void model.writeGamePadDirection(rotation);
+      if (game) {
+        // The gamepad has more keys then.
+        void SpUtil.putBool(game, rotation === 1);
+        handToOverlay(model, game).catch(log);
+      }
       return true;
     },
     gamePadMapperSave() {
@@ -65,7 +94,8 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
     },
     gamepadPixels({ heightPixels: height, widthPixels: width }) {
       check(height, width);
-      void model.writeScreenPixels(width, height, width, height);
+      screen = { width, height };
+      if (!model.game) void model.writeScreenPixels(width, height, width, height);
       return true;
     },
     async isGame({ packageName }) {
@@ -95,9 +125,8 @@ function check(...numbers: unknown[]) {
   if (!numbers.every(Number.isInteger)) throw new TypeError(`No whole numbers: ${numbers}`);
 }
 
-async function writeMapping(model: GamepadModel, configures: string) {
-  const mapping: KeyMapping = JSON.parse(configures);
-  for (const list of keyLists) {
+async function writeMapping(model: GamepadModel, mapping: KeyMapping) {
+  for (const list of listNames) {
     const actions = mapping[list];
     if (!actions?.length) continue;
     await model.writeGamepadKey(actions);
@@ -105,11 +134,16 @@ async function writeMapping(model: GamepadModel, configures: string) {
   }
 }
 
-function writeBodilyConfigs(model: GamepadModel, text: string) {
-  const { bodilyConfigs = [] }: BodilyConfigs = JSON.parse(text);
-  for (const { isEnable, isDirectionEnable, keyCode, sensitivity } of bodilyConfigs) {
+function bodilyConfigsIn(text: string) {
+  const { bodilyConfigs = [] }: { bodilyConfigs?: BodilyConfig[] } = JSON.parse(text);
+  for (const { isEnable, isDirectionEnable } of bodilyConfigs)
     if (typeof isEnable !== 'boolean' || typeof isDirectionEnable !== 'boolean')
       throw new TypeError('A switch is missing');
+  return bodilyConfigs;
+}
+
+function writeBodilyConfigs(model: GamepadModel, configs: BodilyConfig[]) {
+  for (const { isEnable, isDirectionEnable, keyCode, sensitivity } of configs) {
     const action: GamepadKeyEntity = {
       keyX: 0,
       keyY: 0,

@@ -1,14 +1,13 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
-import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
+import { keyboardModel } from '../keyboard/keyboard_model';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
-import { SpUtil } from '../kit/sp_util';
+import { addGame, deleteGame, laidGames } from '../stored_games/listed_games';
 import { type GameListBean, newGameListBean } from '../stored_games/rows';
-import { spKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 
-/** A game of the list, and which accessories have keys for it. */
+/** A game of the list, and for which accessories the user has laid its keys. */
 export interface ListedGame extends GameListBean {
   hasGamePadConfigures: boolean;
   hasKeyboardConfigures: boolean;
@@ -25,8 +24,6 @@ export class GameListModel extends ChangeNotifier {
   otherAppList: GameListBean[] = [];
   isLoadAppDone = false;
   hasFailed = false;
-  /** A game has just been started: coming back from it changes nothing here. */
-  skipResumeRefresh = false;
   private loads = 0;
 
   /** Reads the list. A later reading takes the place of one that still runs. Never rejects. */
@@ -35,8 +32,7 @@ export class GameListModel extends ChangeNotifier {
     const load = this.loads;
     let games: ListedGame[] | undefined;
     try {
-      const { gameListHelp } = await SqlDatabaseHelp.getInstance();
-      games = await Promise.all(((await gameListHelp.getAllGameListData()) ?? []).map(mark));
+      games = await readGames();
     } catch (error) {
       Log.i('GameListModel', error);
     }
@@ -59,36 +55,36 @@ export class GameListModel extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Keeps a game, also one that is in the list already. */
+  /** Keeps a game unless it is in the list already. Answers whether it's new. */
   async singleUpdateItem(game: GameListBean) {
-    const { gameListHelp } = await SqlDatabaseHelp.getInstance();
-    await gameListHelp.insert(game);
+    const isNew = await addGame(game);
     await this.load();
+    return isNew;
   }
 
-  /** Keeps a game unless it is in the list already. */
+  /** The same for a game that is played. */
   async addGameItemToDb(game: GameListBean) {
-    const { gameListHelp } = await SqlDatabaseHelp.getInstance();
-    if (await gameListHelp.queryGameByBundleName(game.bundleName)) return;
-    Log.i('DeviceHomePage', `_launchAndroidApp insert  ${JSON.stringify(game)}`);
-    await this.singleUpdateItem(game);
+    if (await this.singleUpdateItem(game))
+      Log.i('DeviceHomePage', `_launchAndroidApp insert  ${JSON.stringify(game)}`);
   }
 
-  /** Takes a game off the list, and forgets that it was set up. */
+  /** Takes a game off the list, and forgets its keys. */
   async deleteSingleItem({ bundleName }: GameListBean) {
-    const { gameListHelp, gameConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-    const deleted = await gameListHelp.deleteByBundleName(bundleName);
-    Log.i('GameListModel', `deleteSingleItem result:${deleted}`);
-    await gameConfigurePorvider.deleteByBundleName(bundleName);
+    Log.i('GameListModel', `deleteSingleItem result:${await deleteGame(bundleName)}`);
     await this.load();
   }
 }
 
-async function mark(game: GameListBean): Promise<ListedGame> {
-  const hasKeyboardConfigures = SpUtil.getString(spKey(game.bundleName)) !== '';
-  const answer = FloatingWindowGamePad.queryHasGamePadConfig(game.bundleName);
-  const hasGamePadConfigures = (await answer.catch(() => false)) === true;
-  return { ...game, hasKeyboardConfigures, hasGamePadConfigures };
+async function readGames(): Promise<ListedGame[]> {
+  const { gameListHelp } = await SqlDatabaseHelp.getInstance();
+  const games = (await gameListHelp.getAllGameListData()) ?? [];
+  for (const { bundleName } of games) await keyboardModel().takeOver(bundleName);
+  const laid = new Set((await laidGames()).map(({ gameId, deviceType }) => deviceType + gameId));
+  return games.map((game) => ({
+    ...game,
+    hasGamePadConfigures: laid.has(`gamepad${game.bundleName}`),
+    hasKeyboardConfigures: laid.has(`keyboard${game.bundleName}`),
+  }));
 }
 
 export const gameListModel = once(() => new GameListModel());

@@ -8,7 +8,10 @@ import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
-import { newGameListBean } from '../stored_games/rows';
+import type { GameMapBt } from '../stored_games/game_map_bt';
+import { changeLayoutInUse, layoutInUse } from '../stored_games/layouts';
+import { type MappedDevice, newGameListBean } from '../stored_games/rows';
+import { buttonsOf } from '../stored_games/templates';
 import { NetApi } from '../web/net_api';
 import { gameListModel } from './game_list_model';
 import { startGame } from './home/start_game';
@@ -41,23 +44,45 @@ beforeEach(async () => {
   for (const game of list.gameList) await list.deleteSingleItem(game);
 });
 
-test('the list holds what was added last first, and loses all games of a package together', async () => {
+test('the list holds each game once, the one that was added last first', async () => {
   const quoted = `D'Arc "王者"; drop table gamelist`;
-  for (const name of ['Kite', quoted, 'Kite']) await list.singleUpdateItem(newGameListBean(name));
+  const add = (name: string) => list.singleUpdateItem(newGameListBean(name));
+  await Promise.all([add('Kite'), add('Kite'), add(quoted)]);
   await list.addGameItemToDb(newGameListBean('Kite'));
-  expect(listed()).toEqual(['Kite', quoted, 'Kite']);
+  expect(listed()).toEqual([quoted, 'Kite']);
   for (const game of list.gameList.slice(0, 1)) await list.deleteSingleItem(game);
-  expect(listed()).toEqual([quoted]);
+  expect(listed()).toEqual(['Kite']);
 });
 
-test('a game counts as not set up where the phone can’t tell, and the phone’s others can be added', async () => {
-  await list.singleUpdateItem(newGameListBean('com.example.kiteking'));
-  await SpUtil.putString('vk_keyboard_com.example.kiteking', '{}');
-  failing = ['queryHasGamePadConfig'];
+test('a game has keys from the start, counts as configured once they are laid, and begins anew after it was deleted', async () => {
+  const game = newGameListBean('com.example.kiteking');
+  const marks = () =>
+    list.gameList.map((game) => [game.hasGamePadConfigures, game.hasKeyboardConfigures]);
+  const first = async (device: MappedDevice) => {
+    const layout = await layoutInUse(game.bundleName, device);
+    return layout && buttonsOf(layout)[0]?.sDx;
+  };
+  await list.singleUpdateItem(game);
+  const [pad, keyboard] = [await first('gamepad'), await first('keyboard')];
+  expect([pad, keyboard]).not.toContain(undefined);
+  expect(marks()).toEqual([[false, false]]);
+
+  const moved = (buttons: GameMapBt[]) => buttons.map((button) => ({ ...button, sDx: 7 }));
+  for (const device of ['gamepad', 'keyboard'] as const)
+    await changeLayoutInUse(game.bundleName, device, moved);
+  await SpUtil.putBool(game.bundleName, true);
   await list.load();
-  expect(list.gameList).toMatchObject([
-    { hasKeyboardConfigures: true, hasGamePadConfigures: false },
-  ]);
+  expect(marks()).toEqual([[true, true]]);
+
+  await list.deleteSingleItem(game);
+  await list.singleUpdateItem(game);
+  expect(marks()).toEqual([[false, false]]);
+  expect([await first('gamepad'), await first('keyboard')]).toEqual([pad, keyboard]);
+  expect(SpUtil.getBool(game.bundleName)).toBe(false);
+});
+
+test('the phone’s other games can be added', async () => {
+  await list.singleUpdateItem(newGameListBean('com.example.kiteking'));
   await list.loadOtherApps();
   expect(list.otherAppList.map(({ appName }) => appName)).toEqual(['Lantern Race', 'Paper Armada']);
 });

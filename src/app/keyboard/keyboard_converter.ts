@@ -1,16 +1,22 @@
 import { Log } from '../kit/log';
+import { newPlace } from '../stored_games/button_places';
 import { type GameMapBt, newGameMapBt, setposition } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { KeyInfo } from '../stored_games/key_info';
 import { isPlaced, type KeysInUse, onScreen } from '../stored_games/keys_in_use';
 import { type Macro, newKeyboardMappingData, newMacro } from './keyboard_mapping_data';
 
+/** The name of the button that stands for W, A, S and D. */
+export const STICK = '_directMapbt';
+
 /** The mouse's, where its button has none. */
 const LOWEST_SENSITIVITY = 10;
 /** How many new buttons the screen has room for, one above the other. */
 const NEW_BUTTONS_HIGH = 8;
 
-const toPhysical = (length: number) => Math.trunc(length * (globalThis.devicePixelRatio ?? 1));
+const pixelRatio = () => globalThis.devicePixelRatio ?? 1;
+const toPhysical = (length: number) => Math.trunc(length * pixelRatio());
+export const toLogical = (length: number) => length / pixelRatio();
 
 /** The button's centre on the screen. Throws for a button without a place. */
 function centreOf({ sName, sDx, sDy, sWidth, sHeight }: GameMapBt, { wholeTop = false } = {}) {
@@ -27,7 +33,7 @@ export const KeyboardConverter = {
     for (const button of buttons) {
       const { sName, sWidth = 0, mouseRadius = LOWEST_SENSITIVITY } = button;
       const centre = centreOf(button, { wholeTop: true });
-      if (sName === '_directMapbt') mapping.rocker = { ...centre, radius: toPhysical(sWidth) };
+      if (sName === STICK) mapping.rocker = { ...centre, radius: toPhysical(sWidth) };
       else if (sName === 'mouse') mapping.mouse = { ...centre, radius: mouseRadius };
       else if (sName === 'mouse_roller') mapping.mouseScroller = centre;
       else
@@ -50,11 +56,11 @@ export const KeyboardConverter = {
     return made;
   },
 
-  /** A new button for a pressed key, in the middle of the canvas. */
-  getGameMapBtFrom(keyCode: number) {
+  /** A new button for a pressed key, beside those that its layout has. */
+  getGameMapBtFrom(keyCode: number, others: GameMapBt[] = []) {
     const { keyCode: key, normalImage, innerImage } = KeyInfo.fromCode(keyCode);
-    const { landWidth, landHeight } = InitDBData;
-    const side = landHeight / NEW_BUTTONS_HIGH;
+    const { canvas } = InitDBData;
+    const ids = others.map(({ tapReleaseSourceId = 0 }) => tapReleaseSourceId);
     return setposition(
       newGameMapBt({
         sName: key.name,
@@ -62,9 +68,10 @@ export const KeyboardConverter = {
         sBg: normalImage,
         sInnermovebg: innerImage,
         sIscopy: false,
+        tapReleaseSourceId: 1 + Math.max(0, ...ids),
       }),
-      { left: (landWidth - side) / 2, top: (landHeight - side) / 2, width: side, height: side },
-      InitDBData.canvas,
+      newPlace(canvas.height / NEW_BUTTONS_HIGH, others, canvas),
+      canvas,
     );
   },
 };

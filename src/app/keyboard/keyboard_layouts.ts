@@ -1,7 +1,10 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
 import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
+import { keysInUse, macrosInUse } from '../stored_games/keys_in_use';
+import { changeLayoutInUse } from '../stored_games/layouts';
 import { spKey } from '../stored_games/sp_key';
+import { forKeyboard } from './keyboard_converter';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
 import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
 import {
@@ -9,10 +12,10 @@ import {
   type KeyboardConfigures,
   type KeyboardMappingData,
   type Macro,
-  newKeyboardConfigures,
   newKeyboardMappingData,
   readKeyboardConfigures,
 } from './keyboard_mapping_data';
+import { changedByOverlay } from './overlay_changes';
 
 const TRIES_AGAIN_AFTER = 3000;
 
@@ -33,26 +36,36 @@ export class KeyboardLayouts {
 
   constructor(private readonly link: KeyboardLink) {}
 
-  /** Gives the keyboard a game's own layout, or the one that every game begins with. */
+  /** Gives the keyboard a game's layout in use, or the one for games that have none. */
   async load(appId: string, gameName: string, screen: Screen) {
     await this.link.reportKeys(false).catch(logged);
-    await this.use({ ...(stored(appId) ?? defaultConfigures(screen)), appId, gameName });
+    const keys = await keysInUse(appId, 'keyboard').then(forKeyboard, logged);
+    const layout = keys?.layout ?? defaultLayout(screen);
+    const macroList = keys?.macros ?? [];
+    await this.use({ appId, current: 0, mappingList: [layout], macroList, gameName });
   }
 
-  /** Takes the layouts of a game as the overlay has changed them. */
+  /** Takes what the overlay has made of a game's layout. */
   async update(text: string) {
     const configures = readKeyboardConfigures(text);
-    void SpUtil.putString(spKey(configures.appId), text);
+    await this.keep(configures).catch(logged);
     await this.use(configures);
   }
 
-  /** Puts a layout in the place of the one that a game has in force. */
-  async keep(appId: string, layout: KeyboardMappingData, macroList: Macro[]) {
-    const configures = stored(appId) ?? { ...newKeyboardConfigures(), appId };
-    const mappingList = [...configures.mappingList];
-    mappingList[configures.current] = layout;
-    const text = JSON.stringify({ ...configures, mappingList, macroList });
-    await SpUtil.putString(spKey(appId), text);
+  /** Changes the layout in use into the one in force here. */
+  async keep({ appId, mappingList, current }: KeyboardConfigures) {
+    const changed = mappingList[current];
+    const macros = await macrosInUse(appId, 'keyboard');
+    await changeLayoutInUse(appId, 'keyboard', (buttons) => {
+      const { layout } = forKeyboard({ buttons, macros });
+      return changed ? changedByOverlay(buttons, layout, changed) : buttons;
+    });
+  }
+
+  async takeOver(gameId: string) {
+    const configures = kept(gameId);
+    if (configures) await this.keep(configures);
+    await SpUtil.remove(spKey(gameId));
   }
 
   /** Ends when the keyboard has answered, or can't be reached now: then it gets the layout later. */
@@ -102,18 +115,18 @@ export class KeyboardLayouts {
   }
 }
 
-function stored(appId: string) {
-  const text = SpUtil.getString(spKey(appId));
+/** What an earlier version kept of a game's layout, if that can be read. */
+function kept(gameId: string) {
   try {
-    return text ? readKeyboardConfigures(text) : undefined;
+    return readKeyboardConfigures(SpUtil.getString(spKey(gameId)));
   } catch (error) {
     return logged(error);
   }
 }
 
-function defaultConfigures({ width, height, pixelRatio }: Screen): KeyboardConfigures {
+function defaultLayout({ width, height, pixelRatio }: Screen) {
   const [short = 0, long = 0] = [width, height].map(Math.trunc).sort((a, b) => a - b);
-  return { ...newKeyboardConfigures(), mappingList: [defaultMappingData(long, short, pixelRatio)] };
+  return defaultMappingData(long, short, pixelRatio);
 }
 
 const logged = (error: unknown) => void Log.i('KeyboardLayouts', error);

@@ -9,10 +9,15 @@ import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
 import { SpUtil } from '../kit/sp_util';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { UpgradeRepository } from '../web/upgrade_repository';
 import { Command, keyboardFrames } from './keyboard_frames';
 import './keyboard_link';
-import { defaultMappingData, newKeyboardConfigures } from './keyboard_mapping_data';
+import {
+  defaultMappingData,
+  type KeyboardConfigures,
+  newKeyboardConfigures,
+} from './keyboard_mapping_data';
 import { KeyboardModel } from './keyboard_model';
 
 const OVERLAY = 'com.varnelkite.gearhold/floating_window_keyboard';
@@ -28,12 +33,16 @@ let device: BleDevice;
 /** What the overlay was told. */
 let told: unknown[];
 
+// That of the screen on which layouts lie.
+vi.stubGlobal('devicePixelRatio', 2400 / 667);
+
 beforeEach(async () => {
   vi.useFakeTimers();
   vi.spyOn(UpgradeRepository, 'checkKeyboardVersion').mockResolvedValue(undefined);
   phone = createPhone();
   connectHost(phone);
   await SpUtil.getInstance();
+  await SqlDatabaseHelp.getInstance();
   void SpUtil.putString('devices', '{}');
   told = [];
   phone.serve(OVERLAY, {
@@ -70,9 +79,11 @@ test('a connected keyboard tells what it is', () => {
   });
 });
 
-test('each game has its own layout, or the one that all begin with', async () => {
+test('each game has its own layout, which an earlier version may have kept, or the one for all without', async () => {
   void SpUtil.putString('vk_keyboard_own', stored('own', 600));
   void SpUtil.putString('vk_keyboard_damaged', '{"appId":"damaged"}');
+  for (const game of ['own', 'damaged', 'new']) void model.takeOver(game);
+  await pass(1);
   for (const [game, place] of Object.entries({
     own: [600, 246],
     damaged: [846, 246],
@@ -87,21 +98,24 @@ test('each game has its own layout, or the one that all begin with', async () =>
     ]);
     expect(model.configures).toMatchObject({ appId: game, gameName: 'A game', current: 0 });
   }
-  expect(SpUtil.getString('vk_keyboard_new')).toBe('');
+  for (const game of ['own', 'damaged']) expect(SpUtil.getString(`vk_keyboard_${game}`)).toBe('');
 });
 
 test('a layout that was changed in the overlay is kept and sent, a damaged one is neither', async () => {
   const configures = stored('other', 1200);
   expect(await call('updateKeyboardMapping', { configures })).toBe(true);
   await pass(2);
-  expect(SpUtil.getString('vk_keyboard_other')).toBe(configures);
   expect(placeOf(240)).toEqual([1200, 246]);
 
   for (const args of [undefined, {}, { configures: '{"appId":"other"}' }, { configures: 7 }])
     expect(await call('updateKeyboardMapping', args)).toBe(true);
   await pass(2);
-  expect(SpUtil.getString('vk_keyboard_other')).toBe(configures);
   expect(model.configures?.appId).toBe('other');
+  void model.loadAppConfigureData('other', '', screen);
+  await pass(2);
+  const keysOf = ({ mappingList: [layout] }: KeyboardConfigures) =>
+    layout?.keyList.map(({ keyCode, x }) => `${keyCode.name} ${x}`).sort();
+  expect(model.configures && keysOf(model.configures)).toEqual(keysOf(JSON.parse(configures)));
 });
 
 test("a keyboard that was away gets the game's layout when it returns", async () => {

@@ -5,7 +5,9 @@ import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_mo
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
+import { SpUtil } from '../kit/sp_util';
 import { ToolHomeUtil } from '../kit/tool_home_util';
+import { spKey } from '../stored_games/sp_key';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import type { Screen } from './keyboard_layouts';
@@ -81,10 +83,11 @@ export class KeyboardModel extends BluetoothModel {
     await layouts.sync(layout, macros);
   }
 
-  /** Keeps a layout that was made in the app, for the overlay to show when the game starts. */
-  async keep(appId: string, layout: KeyboardMappingData, macros: Macro[]) {
+  /** Takes over the layout of a game that an earlier version kept in a preference. */
+  async takeOver(gameId: string) {
+    if (!SpUtil.getString(spKey(gameId))) return;
     const { layouts } = await this.getLink();
-    await layouts.keep(appId, layout, macros);
+    await layouts.takeOver(gameId);
   }
 
   /** Lets the keyboard report its keys. Answers whether it does. */

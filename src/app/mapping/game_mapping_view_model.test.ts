@@ -5,7 +5,6 @@ import { gamepadModel } from '../gamepad/gamepad_model';
 import { SpUtil } from '../kit/sp_util';
 import { type GameMapBt, GameMapBtList, newGameMapBt } from '../stored_games/game_map_bt';
 import { type MappedDevice, newGameMacroConfigure } from '../stored_games/rows';
-import { spKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons } from '../stored_games/templates';
 import { GameMappingViewModel } from './game_mapping_view_model';
@@ -123,9 +122,39 @@ test("a gamepad's key can be thrown away and brought back, a keyboard's is gone"
   await keyboard.model.deleteStored(keyboard.button('Q'));
   expect(keyboard.namesOf('Q')).toEqual([]);
   // It isn't in the game either, though nothing has been saved since.
-  const kept = SpUtil.getString(spKey(keyboard.model.gameId));
-  const { keyList } = JSON.parse(kept).mappingList[0];
-  expect(keyList).toHaveLength(keyboard.model.buttons.length - 3);
+  expect((await reopen(keyboard.model.gameId, 'keyboard')).namesOf('Q')).toEqual([]);
+});
+
+test.each(['gamepad', 'keyboard'] as const)(
+  'what is not saved yet stays on the canvas of the %s while keys come and go, and is not stored',
+  async (device) => {
+    const [moved, thrown] = device === 'gamepad' ? ['lb_bt', 'l3'] : ['E', 'Q'];
+    const { model, button } = await open(device);
+    model.setBtUpChange(button(moved), box);
+    await model.deleteStored(button(thrown));
+    await model.addKeys([newGameMapBt({ sName: 'new', sBttype: 'new' })]);
+    expect(button(moved).sDx).toBe(10);
+    const stored = await reopen(model.gameId, device);
+    expect(stored.button(moved).sDx).not.toBe(10);
+    expect(() => stored.button(thrown)).toThrow();
+    expect(stored.button('new')).toBeDefined();
+    await model.save();
+    expect((await reopen(model.gameId, device)).button(moved).sDx).toBe(10);
+  },
+);
+
+test('a copy that is thrown away leaves the others, half of a pair takes the other half along', async () => {
+  const { model, button } = await open();
+  const shown = () =>
+    model.gameMpBtList.filter(({ sBttype }) => sBttype === 'lt_bt').map(({ sName }) => sName);
+  copyBt(model, button('lt_bt'));
+  await model.deleteStored(button('lt_bt2'));
+  expect(shown()).toEqual(['lt_bt']);
+  setTask(model, button('lt_bt'), { advanceType: 'type_tap_release' });
+  await model.deleteStored(button('lt_bt'));
+  expect(shown()).toEqual([]);
+  await model.restoreDeletedKey();
+  expect(shown()).toEqual(['lt_bt', 'lt_bt2']);
 });
 
 test('the taps of a macro stand in place of its button, which is kept', async () => {

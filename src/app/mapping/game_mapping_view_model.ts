@@ -9,10 +9,11 @@ import { changeLayout, layoutInUse } from '../stored_games/layouts';
 import type { GameBtConfigure, MappedDevice } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { buttonsOf } from '../stored_games/templates';
+import { usableButtons } from '../stored_games/usable_buttons';
 import { stickWidth } from './canvas/canvas_geometry';
+import { bringBack, without } from './layout_changes';
 import { tapsOf } from './macros/game_macro_view_model';
 import { SendUtil } from './send_util';
-import { usableButtons } from './usable_buttons';
 
 const TAG = 'MappingWidget';
 
@@ -92,10 +93,9 @@ export class GameMappingViewModel extends ChangeNotifier {
     await this.play();
   }
 
-  /** Lets the accessory play the stored layout, and its overlay show that. */
-  private async play() {
-    await SendUtil.play(this.gameId, this.deviceType);
-    await SendUtil.handToOverlay(this.gameId, this.deviceType);
+  /** Lets the accessory play the stored layout. */
+  private play() {
+    return SendUtil.sendKeyMapping(this.gameId, this.deviceType);
   }
 
   /** Goes back to the stored layout, and lets a gamepad forget what it was told since. */
@@ -104,29 +104,32 @@ export class GameMappingViewModel extends ChangeNotifier {
     await this.loadData();
   }
 
-  /** Deletes a control from the stored layout; a gamepad's can be brought back. */
-  async deleteStored({ sBttype }: GameMapBt) {
-    await this.changeStored((stored) => {
-      if (this.deviceType === 'keyboard')
-        return stored.filter((button) => button.sBttype !== sBttype);
-      const first = stored.find((button) => button.sBttype === sBttype);
-      if (first) first.advanceType = 'type_null';
-      return stored;
-    });
-    await this.restore();
-    await this.play();
+  /** Throws a button away, here and in the stored layout. A gamepad's can be brought back. */
+  async deleteStored(button: GameMapBt) {
+    const throwAway = (buttons: GameMapBt[]) => without(buttons, button, this.deviceType);
+    this.buttons = throwAway(this.buttons);
+    await this.storeAtOnce(throwAway);
   }
 
   /** Brings back the deleted controls, here and in the stored layout. */
   async restoreDeletedKey() {
-    await this.changeStored((stored) => {
-      const own = [...this.buttons, ...this.replacedBts];
-      for (const deleted of stored.filter(({ advanceType }) => advanceType === 'type_null'))
-        for (const button of own.filter(({ sBttype }) => sBttype === deleted.sBttype))
-          deleted.advanceType = button.advanceType = 'type_ordinary';
-      return stored;
-    });
-    if (this.deviceType === 'gamepad') this.refresh();
+    bringBack([...this.buttons, ...this.replacedBts]);
+    await this.storeAtOnce(bringBack);
+  }
+
+  /** Adds buttons, here and in the stored layout. */
+  async addKeys(keys: GameMapBt[]) {
+    const add = (buttons: GameMapBt[]) => [...buttons, ...keys];
+    this.buttons = add(this.buttons);
+    await this.storeAtOnce(add);
+  }
+
+  /** Stores a change that the canvas shows already. What else isn't saved there stays so. */
+  private async storeAtOnce(change: (buttons: GameMapBt[]) => GameMapBt[]) {
+    this.notifyListeners();
+    await this.changeStored(change);
+    await this.play();
+    await this.stateChangeSave();
   }
 
   private async changeStored(change: (buttons: GameMapBt[]) => GameMapBt[]) {
@@ -138,7 +141,7 @@ export class GameMappingViewModel extends ChangeNotifier {
   async stateChangeSave() {
     Log.i(TAG, `SendUtil.getInstance: ${GameMapBtList.toText(this.gameMpBtList)}`);
     if (this.deviceType !== 'gamepad') return;
-    await SendUtil.sendMapping(this.gameId, this.buttons, this.deviceType);
+    await SendUtil.sendMapping(this.gameId, this.buttons);
   }
 
   /** Something has changed: shows it, and tells a gamepad. */

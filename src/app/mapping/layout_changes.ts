@@ -7,6 +7,7 @@ import {
   setposition,
 } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
+import type { MappedDevice } from '../stored_games/rows';
 import type { GameMappingViewModel } from './game_mapping_view_model';
 
 const TAG = 'MappingWidget';
@@ -53,14 +54,32 @@ export function deleteBt(model: GameMappingViewModel, button: GameMapBt) {
   model.refresh();
 }
 
+/** What is left of a layout without a button. A gamepad's control stays, but is neither drawn nor played. */
+export function without(buttons: GameMapBt[], thrown: GameMapBt, deviceType: MappedDevice) {
+  if (deviceType === 'keyboard') return buttons.filter(({ sBttype }) => sBttype !== thrown.sBttype);
+  return buttons
+    .filter((button) => button.sName === thrown.sName || !areHalves(button, thrown))
+    .map((button) =>
+      button.sName === thrown.sName ? { ...button, advanceType: 'type_null' } : button,
+    );
+}
+
+export function bringBack(buttons: GameMapBt[]) {
+  for (const button of buttons)
+    if (button.advanceType === 'type_null') button.advanceType = 'type_ordinary';
+  return buttons;
+}
+
+const isHalf = ({ advanceType }: GameMapBt) => advanceType === 'type_tap_release';
+
+/** Whether the first is a half of a pair that the second belongs to. */
+const areHalves = (button: GameMapBt, { tapReleaseSourceId }: GameMapBt) =>
+  isHalf(button) && button.tapReleaseSourceId === tapReleaseSourceId;
+
 /** Gives a button another task. One that also taps on release gets a second button for that. */
 export function setTask(model: GameMappingViewModel, button: GameMapBt, task: Task) {
-  const isHalf = ({ advanceType }: GameMapBt) => advanceType === 'type_tap_release';
   if (isHalf(button) && isHalf(task)) return;
-  model.buttons = model.buttons.filter(
-    (other) =>
-      other === button || !isHalf(other) || other.tapReleaseSourceId !== button.tapReleaseSourceId,
-  );
+  model.buttons = model.buttons.filter((other) => other === button || !areHalves(other, button));
   Object.assign(button, task);
   if (isHalf(task))
     addCopy(model, button, {

@@ -35,6 +35,7 @@ test.each([
 });
 
 connectHost(createPhone());
+vi.stubGlobal('devicePixelRatio', 1);
 const model = gamepadModel();
 let sent: unknown[][];
 let games = 0;
@@ -195,17 +196,13 @@ test('gives the keyboard its layout, without the keys that a macro taps', async 
 test('a gamepad in mode 3 gets fitted places, and events of the screen for a button in the corner', async () => {
   model.padMode = 3;
   const corner = button('lt_bt', 0, 0);
-  await SendUtil.sendMapping(
-    'game',
-    [corner, button('rocker_bt', 0, 0, { sWidth: 100 })],
-    'gamepad',
-  );
+  await SendUtil.sendMapping('game', [corner, button('rocker_bt', 0, 0, { sWidth: 100 })]);
   expect(corner.advanceType).toBe('type_touch_screen_events');
   expect(sent[0]).toMatchObject(['key', [{ keyType: 7 }]]);
   expect(sent[2]).toEqual(['stick', ...fitPlace([50, 50], 375), 13]);
 
   corner.sDx = 5;
-  await SendUtil.sendMapping('game', [corner], 'gamepad');
+  await SendUtil.sendMapping('game', [corner]);
   expect(corner.advanceType).toBe('type_ordinary');
 });
 

@@ -24,16 +24,30 @@ export function squareAround({ x, y }: Place, side: number, canvas: Size): Box {
   };
 }
 
-/** A new button's place: the middle, or as far beside it as others leave no room to see the new one. */
+/** A new button's place: the free one nearest to the middle, or the one with the most room. */
 export function newPlace(side: number, others: GameMapBt[], canvas: Size): Box {
-  const centres = others.map((other) => centreOf(boxOf(other, canvas)));
+  const taken = others.map((other) => boxOf(other, canvas));
+  const roomAt = ({ x, y }: Place) =>
+    Math.min(
+      ...taken.map((box) => {
+        const other = centreOf(box);
+        return Math.hypot(x - other.x, y - other.y) - (side + box.width) / 2;
+      }),
+    );
   const middle = { x: canvas.width / 2, y: canvas.height / 2 };
-  const isFree = (place: Place) =>
-    centres.every(({ x, y }) => Math.hypot(x - place.x, y - place.y) > side / 4);
-  let place = middle;
-  while (!isFree(place) && place.x + side < canvas.width)
-    place = { ...place, x: place.x + side / 2 };
-  return squareAround(place, side, canvas);
+  const away = (place: Place) => Math.hypot(place.x - middle.x, place.y - middle.y);
+  const places = stepsAround(middle.x, side)
+    .flatMap((x) => stepsAround(middle.y, side).map((y) => ({ x, y })))
+    .sort((one, other) => away(one) - away(other));
+  const free = places.find((place) => roomAt(place) > -1);
+  const [widest = middle] = free ? [free] : places.sort((a, b) => roomAt(b) - roomAt(a));
+  return squareAround(widest, side, canvas);
+}
+
+/** Where on a line of twice this length something of this size can have its middle. */
+function stepsAround(middle: number, side: number) {
+  const steps = Math.max(0, Math.floor((middle - side / 2) / (side / 4)));
+  return Array.from({ length: 2 * steps + 1 }, (_, i) => middle + (i - steps) * (side / 4));
 }
 
 /**
@@ -61,3 +75,20 @@ export function laidOn<Button extends GameMapBt>(button: Button, canvas: Size): 
   const isThere = Math.hypot(box.left - sDx, box.top - sDy, box.width - sWidth) < 1 / 2;
   return isThere ? button : setposition({ ...button }, box, canvas);
 }
+
+/** Lays a button's centre there. One that is there, but for the rounding of who asks, stays as it is. */
+export function layAt(
+  button: GameMapBt,
+  centre: Place,
+  canvas: Size,
+  side = boxOf(button, canvas).width,
+) {
+  const box = boxOf(button, canvas);
+  const { x, y } = centreOf(box);
+  const isThere = Math.hypot(x - centre.x, y - centre.y) < 1 && side === box.width;
+  const isPlace = Number.isFinite(centre.x + centre.y + side);
+  if (isPlace && !isThere) setposition(button, squareAround(centre, side, canvas), canvas);
+}
+
+/** How wide a stick may be on a canvas. */
+export const stickLimits = ({ width }: Size) => [width / 5, width / 3] as const;

@@ -12,8 +12,10 @@ const defaultBgPath: Record<string, string> = {
   'com.tencent.af': 'images/default_af_image.png',
 };
 
-/** Whoever changes layouts of games has them alone. */
-const lock = new Mutex();
+type Change = (buttons: GameMapBt[]) => GameMapBt[];
+
+/** Whoever changes games or their layouts has them alone. */
+export const lock = new Mutex();
 let lastName = 0;
 
 /** A game's layouts, the newest first. */
@@ -29,34 +31,51 @@ export const layoutInUse = (gameId: string, deviceType: MappedDevice) =>
 /** Makes other buttons of those that a layout holds by now. Rejects if the layout is gone. */
 export const changeLayout = (
   { parentGameId, deviceType, gameBtConfigureName }: GameBtConfigure,
-  change: (buttons: GameMapBt[]) => GameMapBt[],
+  change: Change,
 ) =>
   lock.runExclusive(async () => {
-    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
     const layouts = await layoutsOf(parentGameId, deviceType);
     const layout = layouts.find((other) => other.gameBtConfigureName === gameBtConfigureName);
     if (!layout) throw new Error(`The layout ${gameBtConfigureName} is gone`);
-    const configureMapBtList = GameMapBtList.toText(change(buttonsOf(layout)));
-    await gameBtConfigurePorvider.update({ ...layout, configureMapBtList });
+    await write(layout, change);
   });
+
+/** The same for the layout in use, whichever that is by then. A game without layouts gets its first. */
+export const changeLayoutInUse = (gameId: string, deviceType: MappedDevice, change: Change) =>
+  lock.runExclusive(async () => {
+    await addFirst(gameId, deviceType);
+    const layout = (await layoutsOf(gameId, deviceType)).find(({ enable }) => enable);
+    if (layout) await write(layout, change);
+  });
+
+async function write(layout: GameBtConfigure, change: Change) {
+  const { gameConfigurePorvider, gameBtConfigurePorvider, together } =
+    await SqlDatabaseHelp.getInstance();
+  const { parentGameId: gameId, deviceType } = layout;
+  const isLaid = await gameConfigurePorvider.selectGameConfigure(gameId, deviceType);
+  const configureMapBtList = GameMapBtList.toText(change(buttonsOf(layout)));
+  await together<unknown>(() => [
+    gameBtConfigurePorvider.update({ ...layout, configureMapBtList }),
+    ...(isLaid ? [] : [gameConfigurePorvider.insert({ gameId, deviceType })]),
+  ]);
+}
 
 /** Gives a game its first layout, unless it has one. Answers whether that was done. */
 export const setUpGame = (gameId: string, deviceType: MappedDevice) =>
-  lock.runExclusive(async () => {
-    const { gameConfigurePorvider } = await SqlDatabaseHelp.getInstance();
-    const isSetUp = await gameConfigurePorvider.selectGameConfigure(gameId, deviceType);
-    if (isSetUp && (await layoutsOf(gameId, deviceType)).length > 0) return false;
-    await add(gameId, deviceType, defaultBgPath[gameId] ?? 'images/gamebg.png', !isSetUp);
-    return true;
-  });
+  lock.runExclusive(() => addFirst(gameId, deviceType));
+
+export async function addFirst(gameId: string, deviceType: MappedDevice) {
+  if ((await layoutsOf(gameId, deviceType)).length > 0) return false;
+  await add(gameId, deviceType, defaultBgPath[gameId] ?? 'images/gamebg.png');
+  return true;
+}
 
 /** Gives a game one more layout, and puts it to use: the template's buttons over a picture. */
 export const addLayout = (gameId: string, deviceType: MappedDevice, bgPath: string) =>
   lock.runExclusive(() => add(gameId, deviceType, bgPath));
 
-async function add(gameId: string, deviceType: MappedDevice, bgPath: string, isFirst = false) {
-  const { gameConfigurePorvider, gameBtConfigurePorvider, together } =
-    await SqlDatabaseHelp.getInstance();
+async function add(gameId: string, deviceType: MappedDevice, bgPath: string) {
+  const { gameBtConfigurePorvider, together } = await SqlDatabaseHelp.getInstance();
   const others = await layoutsOf(gameId, deviceType);
   const [template] = await layoutsOf(templates[deviceType], deviceType);
   // Two layouts never share a name, even if they are made at the same time.
@@ -72,7 +91,6 @@ async function add(gameId: string, deviceType: MappedDevice, bgPath: string, isF
     check: true,
   };
   await together<unknown>(() => [
-    ...(isFirst ? [gameConfigurePorvider.insert({ gameId, deviceType })] : []),
     ...others.map((other) =>
       gameBtConfigurePorvider.update({ ...other, enable: false, check: false }),
     ),

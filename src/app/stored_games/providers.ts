@@ -44,7 +44,7 @@ export class GameListDataProvider {
   }
 }
 
-/** Which games have been set up, and for what. */
+/** For which games the user has laid keys, and of what. */
 export class GameConfigurePorvider {
   private table;
 
@@ -61,6 +61,10 @@ export class GameConfigurePorvider {
 
   selectGameConfigure(gameId: string, deviceType: MappedDevice) {
     return this.table.select({ gameId, deviceType });
+  }
+
+  selectAll() {
+    return this.table.select({});
   }
 
   /** Forgets a game for all kinds of accessory. */
@@ -102,6 +106,10 @@ export class GameBtConfigurePorvider {
   /** Deletes the layout of that name, not a game's. */
   deleteByBundleName(gameBtConfigureName: string) {
     return this.table.delete({ gameBtConfigureName });
+  }
+
+  deleteByGame(parentGameId: string) {
+    return this.table.delete({ parentGameId });
   }
 }
 
@@ -145,6 +153,10 @@ export class GameMacroConfigurePorvider {
 
   deleteByBundleName(macro: MacroAddress) {
     return this.table.delete(addressOf(macro));
+  }
+
+  deleteByGame(parentGameId: string) {
+    return this.table.delete({ parentGameId });
   }
 }
 

@@ -32,7 +32,7 @@ export function newGameListBean(
   };
 }
 
-/** Says that a game has been set up for a kind of accessory. */
+/** Says that the user has laid a game's keys for a kind of accessory. */
 export interface GameConfigure {
   /** The game's package. */
   gameId: string;

@@ -1,8 +1,5 @@
 import { MethodChannel, type Service } from '../channel';
 
-/** By the names that layouts give to the gamepad's controls, such as "lt_bt". */
-export type KeyPlaces = Record<string, [right: number, down: number]>;
-
 export type GamePadOverlayMethods = {
   pushFile(args: { isFirst: boolean }): void;
   startSwitchAppService(): void;
@@ -11,13 +8,13 @@ export type GamePadOverlayMethods = {
   checkAdbPermission(): boolean;
   startDevelopmentSetting(): void;
   setSupportVkGamePad(args: { support: boolean }): void;
-  queryHasGamePadConfig(args: { app_name: string }): boolean;
   /**
-   * Loads a game's keys. With `places`, these take the place of what the overlay has kept: the
-   * centres of the keys in shares of the screen. They are with the gamepad already, so the overlay
-   * sends nothing until the user moves a key there.
+   * Loads a game's keys. `layout` is what the overlay draws, as JSON: the lists that it gives back
+   * with `updateGamePadMapping` when the user has changed some of them, `rocker` as for
+   * `updateRockerMapping`, `rotation`, and `widthPixels` and `heightPixels` of the screen in whose
+   * pixels all places are. The gamepad has got the keys already.
    */
-  loadGamePadData(args: { package_name: string; places?: KeyPlaces }): void;
+  loadGamePadData(args: { package_name: string; layout?: string }): void;
   showGamePadFloatingWindow(): boolean;
   gamePadStateChange(args: { device_name: string; is_connected: boolean; battery: number }): void;
   gattModeChange(args: { device_name: string; gatt_enable: boolean }): void;
@@ -60,11 +57,8 @@ export const FloatingWindowGamePad = {
   /** Leads the user to where USB debugging is switched on. */
   startDevelopmentSetting: () => channel.invoke('startDevelopmentSetting'),
   setSupportVkGamePad: (support: boolean) => channel.invoke('setSupportVkGamePad', { support }),
-  /** Whether the overlay keeps a layout for a game. */
-  queryHasGamePadConfig: (packageName: string) =>
-    channel.invoke('queryHasGamePadConfig', { app_name: packageName }),
-  loadGamePadData: (packageName: string, places?: KeyPlaces) =>
-    channel.invoke('loadGamePadData', { package_name: packageName, places }),
+  loadGamePadData: (packageName: string, layout?: string) =>
+    channel.invoke('loadGamePadData', { package_name: packageName, layout }),
   /** Answers whether the overlay is shown. */
   showGamePadFloatingWindow: () => channel.invoke('showGamePadFloatingWindow'),
   gamePadStateChange: (deviceName: string, isConnected: boolean, battery: number) =>

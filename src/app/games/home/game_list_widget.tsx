@@ -26,8 +26,7 @@ export function GameListWidget({ kind, onShown }: GameListProps) {
   useEffect(() => void model.load(), [model]);
   useResumed(() => {
     Log.i('DeviceHomePage', 'didChangeAppLifecycleState resume refreshData');
-    if (!model.skipResumeRefresh) void model.load();
-    model.skipResumeRefresh = false;
+    void model.load(); // keys may have been laid over a game
   });
   useEffect(() => {
     if (isLoadAppDone && !hasFailed) onShown();

@@ -4,6 +4,7 @@ import { FloatingWindowKeyboard } from '../../../plugins/floating_window/floatin
 import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
 import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
+import { handToOverlay } from '../../gamepad/overlay_layout';
 import { keyboardModel } from '../../keyboard/keyboard_model';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
@@ -12,6 +13,7 @@ import { StorageManager } from '../../kit/storage_manager';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { SendUtil } from '../../mapping/send_util';
 import { InitDBData } from '../../stored_games/init_db_data';
+import { setUpGame } from '../../stored_games/layouts';
 import type { GameListBean } from '../../stored_games/rows';
 import { S } from '../../text/s';
 import { gameListModel } from '../game_list_model';
@@ -49,14 +51,18 @@ async function isGamepadReady() {
 }
 
 async function layGamepadKeys(game: GameListBean) {
-  // A game whose keys have never been looked at only has those of the overlay.
-  await SendUtil.play(game.bundleName, 'gamepad').catch((error) => Log.i('startGame', error));
-  await FloatingWindowGamePad.loadGamePadData(game.bundleName);
+  const { bundleName } = game;
+  await setUpGame(bundleName, 'gamepad')
+    .then(() => SendUtil.sendKeyMapping(bundleName, 'gamepad'))
+    .catch((error) => Log.i('startGame', error));
+  await handToOverlay(gamepadModel(), bundleName);
   await pause(GAMEPAD_FOLLOWS_AFTER);
-  if (await FloatingWindowGamePad.showGamePadFloatingWindow()) await keepPlayed(game);
+  if (await FloatingWindowGamePad.showGamePadFloatingWindow())
+    await gameListModel().addGameItemToDb(game);
 }
 
 async function layKeyboardKeys(game: GameListBean) {
+  await setUpGame(game.bundleName, 'keyboard').catch((error) => Log.i('startGame', error));
   await pause(KEYBOARD_FOLLOWS_AFTER);
   const model = keyboardModel();
   const { landWidth: width, landHeight: height } = InitDBData;
@@ -64,11 +70,5 @@ async function layKeyboardKeys(game: GameListBean) {
   await model.loadAppConfigureData(game.bundleName, game.appName, screen);
   const configures = JSON.stringify(model.configures);
   if (await FloatingWindowKeyboard.androidShowKeyboardBar(configures, model.battery))
-    await keepPlayed(game);
-}
-
-async function keepPlayed(game: GameListBean) {
-  const model = gameListModel();
-  model.skipResumeRefresh = true;
-  await model.addGameItemToDb(game);
+    await gameListModel().addGameItemToDb(game);
 }

@@ -1,11 +1,14 @@
 import type { Box, Place } from '../../kit/stage/stage_place';
-import { between, centreOf, type Size, squareAround } from '../../stored_games/button_places';
+import {
+  between,
+  centreOf,
+  type Size,
+  squareAround,
+  stickLimits,
+} from '../../stored_games/button_places';
 
 /** A knob's width as a part of its stick's. */
 const KNOB = 0.25;
-
-/** How wide a stick may be on a canvas. */
-const stickLimits = ({ width }: Size) => [width / 5, width / 3] as const;
 
 /** The numbers that stand for the narrowest and the widest stick. */
 const stickScale = [10, 50] as const;

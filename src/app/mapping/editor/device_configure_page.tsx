@@ -116,10 +116,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
     model.refresh();
   }
 
-  async function addKey() {
-    const sheet = showSheet<'add'>(<KeyboardAddKeyWidget gameId={model.gameId} />);
-    if ((await sheet.closed) === 'add') await model.refreshView();
-  }
+  const addKey = () => showSheet<'add'>(<KeyboardAddKeyWidget layout={model} />);
 
   function setMouse() {
     const [width, radius] = [model.getRockerWidth(), model.getMouseRadius()];

@@ -5,17 +5,15 @@ import { Log } from '../../kit/log';
 import { useClose } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
 import { S } from '../../text/s';
+import type { GameMappingViewModel } from '../game_mapping_view_model';
 import { KeyboardInputWidget } from './keyboard_input';
 import styles from './keyboard_input.module.css';
 import { KeyboardInputModel } from './keyboard_input_model';
 import { usePressedKeys } from './use_pressed_keys';
 
-/** Adds pressed keys to the game's layout. Its sheet closes with "add" when that has been done. */
-export const KeyboardAddKeyWidget = ({ gameId }: { gameId: string }) => (
-  <ProviderWidget
-    create={() => new KeyboardInputModel(gameId)}
-    onModelReady={(model) => void model.load()}
-  >
+/** Adds pressed keys to a game's layout. Its sheet closes with "add" when that has been done. */
+export const KeyboardAddKeyWidget = ({ layout }: { layout: GameMappingViewModel }) => (
+  <ProviderWidget create={() => new KeyboardInputModel(layout)}>
     {(model) => <AddKeySheet model={model} />}
   </ProviderWidget>
 );
@@ -28,7 +26,8 @@ function AddKeySheet({ model }: { model: KeyboardInputModel }) {
   const save = async () => {
     setSaving(true);
     try {
-      if (await model.save()) close('add');
+      await model.save();
+      close('add');
     } catch (error) {
       Log.i('KeyboardAddKeyWidget', error);
       showErrorToast(S.retry);

@@ -1,24 +1,22 @@
-import { KeyboardConverter } from '../../keyboard/keyboard_converter';
+import { KeyboardConverter, STICK } from '../../keyboard/keyboard_converter';
 import { ChangeNotifier } from '../../kit/change_notifier';
-import { type GameMapBt, setposition } from '../../stored_games/game_map_bt';
-import { InitDBData } from '../../stored_games/init_db_data';
-import { changeLayout, layoutInUse } from '../../stored_games/layouts';
-import { buttonsOf } from '../../stored_games/templates';
+import type { GameMapBt } from '../../stored_games/game_map_bt';
+import type { GameMappingViewModel } from '../game_mapping_view_model';
 
 /** What the layout's stick stands for. */
-const STICK = '_directMapbt';
 const stickKeys = ['W', 'A', 'S', 'D'];
 
 const MAX_KEYS = 5;
 
-/** The keys that a user presses to add them to the keyboard's layout of a game. */
+/** The keys that a user presses to add them to a keyboard's layout. */
 export class KeyboardInputModel extends ChangeNotifier {
   keyboardKeys: GameMapBt[] = [];
   /** The key that was pressed last is in use already. */
   hasRepeatKey = false;
-  private layoutKeys: GameMapBt[] = [];
 
-  constructor(private readonly gameId: string) {
+  constructor(
+    private readonly layout: Pick<GameMappingViewModel, 'buttons' | 'replacedBts' | 'addKeys'>,
+  ) {
     super();
   }
 
@@ -26,15 +24,11 @@ export class KeyboardInputModel extends ChangeNotifier {
     return this.keyboardKeys.length === MAX_KEYS;
   }
 
-  async load() {
-    const layout = await layoutInUse(this.gameId, 'keyboard');
-    this.layoutKeys = layout ? buttonsOf(layout) : [];
-  }
-
   add(keyCode: number) {
     if (this.isFull) return;
-    const key = KeyboardConverter.getGameMapBtFrom(keyCode);
-    this.hasRepeatKey = [...this.layoutKeys, ...this.keyboardKeys].some(
+    const others = [...this.layout.buttons, ...this.layout.replacedBts, ...this.keyboardKeys];
+    const key = KeyboardConverter.getGameMapBtFrom(keyCode, others);
+    this.hasRepeatKey = others.some(
       ({ sName }) =>
         sName === key.sName || (sName === STICK && stickKeys.includes(key.sName ?? '')),
     );
@@ -48,25 +42,7 @@ export class KeyboardInputModel extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Adds the keys to the layout in use, side by side. Answers whether there is one. */
-  async save() {
-    const layout = await layoutInUse(this.gameId, 'keyboard');
-    if (!layout) return false;
-    await changeLayout(layout, (buttons) => [...buttons, ...this.laidBeside(buttons)]);
-    return true;
-  }
-
-  private laidBeside(buttons: GameMapBt[]) {
-    const count = this.keyboardKeys.length;
-    const lastId = Math.max(0, ...buttons.map(({ tapReleaseSourceId = 0 }) => tapReleaseSourceId));
-    return this.keyboardKeys.map((key, index) => {
-      const { sDx: left = 0, sDy: top = 0, sWidth: side = 0 } = key;
-      const shift = (index - (count - 1) / 2) * side * 1.25;
-      return setposition(
-        { ...key, tapReleaseSourceId: lastId + 1 + index },
-        { left: left + shift, top, width: side, height: side },
-        InitDBData.canvas,
-      );
-    });
+  save() {
+    return this.layout.addKeys(this.keyboardKeys);
   }
 }

@@ -12,10 +12,10 @@ import {
 } from '../../stored_games/rows';
 import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
 import { MACRO_TEMPLATE } from '../../stored_games/templates';
+import { usableButtons } from '../../stored_games/usable_buttons';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
 import { MacroInputWidget } from '../keyboard/keyboard_macro_key_input';
-import { usableButtons } from '../usable_buttons';
 import { MacroBar, SaveButton } from './macro_bar';
 import styles from './macro_pages.module.css';
 

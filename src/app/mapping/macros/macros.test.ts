@@ -52,7 +52,10 @@ test('a macro has up to ten taps, and its key starts no other one of its game', 
   const [, second, third] = model.gameMapBtList;
   const { landWidth, landHeight } = InitDBData;
   expect((second?.sDx ?? 0) + (second?.sWidth ?? 0) / 2).toBeCloseTo(landWidth / 2);
-  expect((third?.sDx ?? 0) - (second?.sDx ?? 0)).toBeCloseTo((second?.sWidth ?? 0) / 2);
+  const [right, down] = (['sDx', 'sDy'] as const).map((side) => {
+    return (third?.[side] ?? 0) - (second?.[side] ?? 0);
+  }) as [number, number];
+  expect(Math.hypot(right, down)).toBeCloseTo(second?.sWidth ?? 0);
   model.move(third ?? {}, { left: 0, top: landHeight / 2, width: 40, height: 40 });
   model.setDelayTime(200);
   await model.save('Combo');

@@ -7,12 +7,10 @@ import { showErrorToast } from '../../kit/dialogs/toast';
 import { TryAgain } from '../../kit/lists/try_again';
 import { Log } from '../../kit/log';
 import { push, useBackHandler, useClose, useLandscape } from '../../kit/navigation/navigation';
-import { SpUtil } from '../../kit/sp_util';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { isTopGame } from '../../stored_games/is_top_game';
 import { setUpGame } from '../../stored_games/layouts';
 import type { GameListBean, MappedDevice } from '../../stored_games/rows';
-import { spKey } from '../../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
@@ -51,10 +49,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     try {
       const { gameListHelp } = await SqlDatabaseHelp.getInstance();
       setGame((await gameListHelp.queryGameByBundleName(gameId))?.[0]);
-      const isNew = await setUpGame(gameId, deviceType);
-      // The keyboard's overlay would begin with keys of its own, not with those that are shown here.
-      if (isNew && deviceType === 'keyboard' && !SpUtil.getString(spKey(gameId)))
-        await SendUtil.handToOverlay(gameId, deviceType);
+      await setUpGame(gameId, deviceType);
       setModel(new GameMappingViewModel(gameId, deviceType));
     } catch (error) {
       Log.i(TAG, error);
@@ -81,7 +76,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     if (!game) return;
     try {
       if (!(await system.canOpen(game.lunchUrl))) return void ask(notInstalled);
-      await SendUtil.play(gameId, deviceType);
+      await SendUtil.sendKeyMapping(gameId, deviceType);
       await system.open(game.lunchUrl);
     } catch (error) {
       Log.i(TAG, error);

@@ -1,5 +1,5 @@
 import { SpUtil } from '../kit/sp_util';
-import type { GameMapBt } from '../stored_games/game_map_bt';
+import type { GameMapBt } from './game_map_bt';
 
 const extraKeys = ['ext_l', 'ext_r'];
 
