@@ -2,7 +2,7 @@ import { GamingHeadset, headsetCommands } from '../../simulator/accessories/head
 import { serveHeadset } from '../../simulator/accessories/headset/headset_channel';
 import { serveClassicBluetooth } from '../../simulator/phone/classic_bluetooth';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
-import { headsetLight, speeds } from '../app/headset/headset_light';
+import { headsetLight } from '../app/headset/headset_light';
 import '../app/headset/headset_link';
 import { headsetMode } from '../app/headset/headset_mode';
 import { HeadsetModel } from '../app/headset/headset_model';
@@ -27,7 +27,7 @@ export function gamingHeadset(phone: SimulatedPhone): Pair {
         headsetLight.isOn = random(2) === 1;
       }),
       'light speed': changeLight((random) => {
-        headsetLight.speed = speeds()[random(3)] ?? '';
+        headsetLight.speed = random(3);
       }),
       'light colour': changeLight((random) =>
         headsetLight.setColor(random(2) === 1, [0xff0000, 0xff00ff, 0x00ffff][random(3)] ?? 0),

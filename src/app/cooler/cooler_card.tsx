@@ -21,7 +21,7 @@ export function CoolerCard() {
       <ProductCard
         picture={cardPicture}
         title={model.getTitle().replaceAll('\n', '')}
-        subtitle="制冷背夹"
+        subtitle={S.coolerDisconnectTitle}
         onTap={openCooler}
       />
     );

@@ -1,6 +1,7 @@
 import { files } from '../../plugins/phone/files';
 import { system } from '../../plugins/phone/system';
 import { Log } from '../kit/log';
+import { S } from '../text/s';
 import { coolerFrame, Group } from './cooler_frames';
 
 const END_MARK = [5, Group.log, 8];
@@ -53,6 +54,6 @@ export class CoolerLog {
   }
 
   private async shareLogFiles() {
-    if (this.logFilePath) await system.shareFile(this.logFilePath, '日志文件');
+    if (this.logFilePath) await system.shareFile(this.logFilePath, S.logFile);
   }
 }

@@ -134,7 +134,7 @@ const chillvanePro: CoolerType = {
 
 const chillvanePlus: CoolerType = {
   ...chillvanePro,
-  title: () => `${S.coolerConnectTitle} 标准版`,
+  title: () => `${S.coolerConnectTitle} ${S.standardEdition}`,
   image: 'device_manager_cooler_plus',
   picture: 'cooler_v2_plus_bg',
   lightPage: undefined,

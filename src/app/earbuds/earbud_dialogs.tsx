@@ -1,25 +1,26 @@
 import { BasicDialogWidget } from '../kit/dialogs/basic_dialog_widget';
 import { showSheet, useClose } from '../kit/navigation/navigation';
+import { type MessageKey, S } from '../text/s';
 import styles from './earbud_dialogs.module.css';
 
 /** Says that the earbuds need more charge before they can be updated. */
-export const showLowBatteryDialog = () => refuse('至少需要充电20%以上才能安装此更新');
+export const showLowBatteryDialog = () => refuse('earbudsBelow20');
 
 /** Says that both earbuds must be connected before they can be updated. */
-export const showReconnectDialog = () => refuse('需要保证两只耳机同时连接才能升级，请重新连接');
+export const showReconnectDialog = () => refuse('bothEarbudsNeeded');
 
-const refuse = (reason: string) => void showSheet(<UpdateRefusal reason={reason} />);
+const refuse = (reason: MessageKey) => void showSheet(<UpdateRefusal reason={reason} />);
 
-function UpdateRefusal({ reason }: { reason: string }) {
+function UpdateRefusal({ reason }: { reason: MessageKey }) {
   const close = useClose();
   return (
     <BasicDialogWidget
       height={300}
-      title="安装失败"
-      content={reason}
+      title={S.otaInstallFail}
+      content={S[reason]}
       buttons={
         <button type="button" className={styles.button} onClick={() => close()}>
-          好的
+          {S.dialogOk}
         </button>
       }
     />

@@ -6,12 +6,17 @@ const LIGHT_PARAMETERS = [0x01, 0x0c, 0x00];
 const RED = 0xffff0000;
 const OPAQUE = 0xff000000;
 
-/** The speeds as the user sees them. */
+const MEDIUM = 1;
+
+/** The speeds as the user sees them, by their places. */
 export const speeds = () => [
   I18tUtil.LIGHT_SPEED_FAST(),
   I18tUtil.LIGHT_SPEED_MID(),
   I18tUtil.LIGHT_SPEED_SLOW(),
 ];
+
+/** The app used to keep the speed's name in the language of that time. */
+const formerNames = ['Fast', 'Medium', 'Slow', '快速', '中等', '缓慢'];
 
 const colorKey = (isGame: boolean) =>
   isGame ? 'headset_color_list_low_latency' : 'headset_color_list';
@@ -25,12 +30,13 @@ export const headsetLight = {
     void SpUtil.putBool('headset_light_state', isOn);
   },
 
-  /** One of the `speeds`, in the language in which it was chosen. */
+  /** The place of one of the `speeds`. */
   get speed() {
-    return SpUtil.getString('headset_light_speed', I18tUtil.LIGHT_SPEED_MID());
+    const former = formerNames.indexOf(SpUtil.getString('headset_light_speed'));
+    return SpUtil.getInt('headset_light_speed', former < 0 ? MEDIUM : former % 3);
   },
   set speed(speed) {
-    void SpUtil.putString('headset_light_speed', speed);
+    void SpUtil.putInt('headset_light_speed', speed);
   },
 
   /** Games and music have a colour each. */
@@ -43,7 +49,7 @@ export const headsetLight = {
   command(isGame: boolean) {
     const { isOn } = headsetLight;
     const color = headsetLight.colorOf(isGame);
-    const speed = [0x1f, 0x4f][speeds().indexOf(headsetLight.speed)] ?? 0x7f;
+    const speed = [0x1f, 0x4f][headsetLight.speed] ?? 0x7f;
     const lamps = [color >> 16, color >> 8, color].map((part) => isOn && (part & 0xff) === 0xff);
     return [...LIGHT_PARAMETERS, ...lamps.flatMap((lit) => [lit ? 4 : 0, speed, speed, 3, 1])];
   },

@@ -49,8 +49,8 @@ export default function HeadsetLightWidget() {
           <ChoiceRow
             title="headsetLightPlayMode"
             description={S.headsetLightPlayModeDesc}
-            value={modes()[Number(isGame)] ?? ''}
             items={modes}
+            selected={Number(isGame)}
             height={204}
             onChosen={(index) => void model.setPlayMode(index === 1)}
           />
@@ -62,10 +62,10 @@ export default function HeadsetLightWidget() {
           />
           <ChoiceRow
             title="coolerLightEffectSpeed"
-            value={speed}
             items={speeds}
+            selected={speed}
             onChosen={(index) => {
-              headsetLight.speed = speeds()[index] ?? speed;
+              headsetLight.speed = index;
               send();
             }}
           />

@@ -62,12 +62,12 @@ test('a mode follows its light; of several commands each reply and each tap send
 test('the lamps are lit by full colours only', async () => {
   await connected();
   const command = () => `${headsetLight.command(false)}`;
-  const cases: [color: number, speed: string, isOn: boolean, command: string][] = [
-    [0xff00ff, 'Medium', true, light(1, 0, 1)],
-    [0x00ff00, 'Fast', true, light(0, 1, 0, 31)],
+  const cases: [color: number, speed: number | string, isOn: boolean, command: string][] = [
+    [0xff00ff, 1, true, light(1, 0, 1)],
+    [0x00ff00, 0, true, light(0, 1, 0, 31)],
     [0xff0000, '中等', true, light(1, 0, 0, 127)],
     [0x808080, 'Slow', true, light(0, 0, 0, 127)],
-    [0xffffff, 'Fast', false, light(0, 0, 0, 31)],
+    [0xffffff, 0, false, light(0, 0, 0, 31)],
   ];
   for (const [color, speed, isOn, expected] of cases) {
     headsetLight.setColor(false, color);

@@ -1,3 +1,5 @@
+import { appLocale } from './locale';
+
 export const toMinutes = (milliseconds: number) => milliseconds / 1000 / 60;
 export const toHours = (milliseconds: number) => toMinutes(milliseconds) / 60;
 export const toDays = (milliseconds: number) => toHours(milliseconds) / 24;
@@ -15,15 +17,19 @@ function parse(text: string) {
   return new Date(time + (zone ? `${zone.replace(/z/i, '+00')}:${zoneMinute}` : ''));
 }
 
-/** How long ago a time was, in Chinese; the date when that is more than a week. */
+/** How long ago a time was; the date when that is more than a week. */
 export function dateTimeConvert(text: string) {
   const time = parse(text);
   const age = Date.now() - time.getTime();
   if (Number.isNaN(age)) return text;
-  if (age <= 0) return '1秒前';
-  if (toMinutes(age) < 1) return `${Math.trunc(age / 1000)}秒前`;
-  if (toHours(age) < 1) return `${Math.trunc(toMinutes(age))}分钟前`;
-  if (toDays(age) < 1) return `${Math.trunc(toHours(age))}小时前`;
-  if (toDays(age) < 8) return `${Math.trunc(toDays(age))}天前`;
-  return `${time.getFullYear()}年${time.getMonth() + 1}月${time.getDate()}号`;
+  const { lang } = appLocale;
+  const ago = (count: number, unit: Intl.RelativeTimeFormatUnit) =>
+    new Intl.RelativeTimeFormat(lang, { style: 'short' }).format(-Math.trunc(count), unit);
+  if (age <= 0) return ago(1, 'second');
+  if (toMinutes(age) < 1) return ago(age / 1000, 'second');
+  if (toHours(age) < 1) return ago(toMinutes(age), 'minute');
+  if (toDays(age) < 1) return ago(toHours(age), 'hour');
+  if (toDays(age) < 8) return ago(toDays(age), 'day');
+  const date = new Intl.DateTimeFormat(lang, { dateStyle: 'medium' }).format(time);
+  return lang === 'zh-CN' ? date.replace('日', '号') : date;
 }

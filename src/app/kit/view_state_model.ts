@@ -1,4 +1,5 @@
 import { HttpError } from '../../plugins/http/http_error';
+import { S } from '../text/s';
 import { ChangeNotifier } from './change_notifier';
 import { showToast } from './dialogs/toast';
 import { Log } from './log';
@@ -42,7 +43,7 @@ export class ViewStateModel extends ChangeNotifier {
   showErrorMessage() {
     const error = this.viewStateError;
     if (!error) return;
-    showToast(error.errorType === 'networkTimeOutError' ? '网络连接异常' : error.message);
+    showToast(error.errorType === 'networkTimeOutError' ? S.networkTrouble : error.message);
   }
 
   override notifyListeners() {

@@ -1,18 +1,19 @@
 import { system } from '../../plugins/phone/system';
 import { BasicDialogWidget, DialogButtons } from '../kit/dialogs/basic_dialog_widget';
+import { S } from '../text/s';
 import styles from './permission_gate.module.css';
 
-/** Stands before the app while permissions are missing, on the launch picture. It speaks Chinese to everybody. */
+/** Stands before the app while permissions are missing, on the launch picture. */
 export function PermissionGate({ onRetry }: { onRetry: () => void }) {
   return (
-    <main lang="zh-CN" className={styles.gate}>
+    <main className={styles.gate}>
       <BasicDialogWidget
         marginLR={0}
-        content="权限获取不全，将影响APP核心功能正常使用"
+        content={S.permissionsMissing}
         buttons={
           <DialogButtons
-            cancel={{ label: '退出', onTap: () => void system.exit(0) }}
-            confirm={{ label: '重新获取权限', onTap: onRetry }}
+            cancel={{ label: S.activateDialogCancel, onTap: () => void system.exit(0) }}
+            confirm={{ label: S.grantPermissions, onTap: onRetry }}
           />
         }
       />

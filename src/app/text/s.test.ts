@@ -1,42 +1,49 @@
 import { afterEach, expect, test } from 'vitest';
 import { appLocale, chooseLocale, loadLocale } from '../kit/locale';
-import en from './en.json';
-import more from './en_more.json';
+import agreed from './agreed.json';
+import app from './app/en.json';
 import { format } from './format';
 import { I18tUtil } from './i18t_util';
+import more from './more/en.json';
 import { S as PartnerS } from './partner_s';
-import { S } from './s';
-import chinese from './zh_CN.json';
-
-const english: Record<string, string> = { ...en, ...more };
-const markers = (text: string) => text.split('%s').length - 1;
+import { english, type Messages, S } from './s';
+import words from './words/en.json';
 
 afterEach(() => loadLocale(['en']));
 
-test('Chinese has every text but two, with the same places to fill', () => {
-  const missing = Object.keys(english).filter((key) => !(key in chinese));
-  expect(missing.sort()).toEqual(['device_prismo2_title', 'profile_type_error']);
-  for (const [key, text] of Object.entries(chinese))
-    expect([key, markers(text)]).toEqual([key, markers(english[key] ?? '')]);
+const parts: Record<string, Messages> = { app, more, words };
+const tables = Object.entries(
+  import.meta.glob<Messages>('./*/*.json', { import: 'default', eager: true }),
+).map(([path, table]) => {
+  const [, part = '', language = ''] = path.split(/[/.]+/);
+  return { part, language, table, source: parts[part] ?? {} };
 });
 
-test('blanks and line breaks that pages rely on are kept', () => {
-  const edge = (text: string) => [/^\s*/.exec(text)?.[0], /\s*$/.exec(text)?.[0]];
-  const cases: [string, string, string][] = [
-    [S.appUpdateTitle, '', ' '],
-    [S.advanceDialogBodily, '', ' '],
-    [S.timeoutConnectErrorTitle1, '', ' \n'],
-    [S.timeoutConnectErrorContent2, '', '\n\n'],
-    [chinese.setNow, ' ', ''],
-    [chinese.previewBtMarco, '', ' '.repeat(12)],
-    [chinese.timeoutConnectErrorTitle3, '', '\n'],
-    [chinese.timeoutConnectErrorContent3, '', '\n\n'],
-    [chinese.policy_content, '\u3000\u3000', '\n'],
-  ];
-  for (const [text, start, end] of cases) expect([text, ...edge(text)]).toEqual([text, start, end]);
-  expect(S.aiCoolerKuangTitle).toBe('Chill Vane\u00a02Pro');
-  expect(chinese.activateStep1Title).toMatch(/^第一步 {2}\S/);
+const markers = (text: string) => text.split('%s').length - 1;
+const breaks = (text: string) => [/^\n*/, /\n*$/].map((end) => end.exec(text)?.[0].length);
+
+test.each(tables)('$part/$language has texts that fit the English ones', ({ table, source }) => {
+  for (const [key, text] of Object.entries(table)) {
+    const original = source[key];
+    if (original === undefined) throw new Error(`Nothing shows "${key}"`);
+    expect([key, text.trim() !== '']).toEqual([key, true]);
+    // Some languages leave out what the value tells.
+    expect([key, markers(text) <= markers(original)]).toEqual([key, true]);
+    for (const [end, count] of breaks(original).entries())
+      if (count) expect([key, breaks(text)[end]]).toEqual([key, count]);
+  }
 });
+
+test.each(Object.entries(agreed))('%s keeps the texts that are agreed', async (name, texts) => {
+  await loadLocale([name.replace('_', '-')]);
+  for (const [key, text] of Object.entries(texts))
+    expect([key, PartnerS[key as keyof typeof PartnerS]]).toEqual([key, text]);
+});
+
+test.each(tables.filter(({ part }) => part === 'words'))(
+  'in $language every word of the app’s own is there',
+  ({ table }) => expect(Object.keys(table)).toEqual(Object.keys(words)),
+);
 
 test.each([
   [['zh-Hant-TW', 'en-US'], 'zh_CN'],
@@ -64,6 +71,8 @@ test('the texts follow the language of the phone', async () => {
   expect(PartnerS.profile_type_error).toBe('Inconsistent configuration types');
 
   await loadLocale(['fr']);
+  expect([S.connecting, appLocale.lang]).toEqual(['Connexion en cours', 'fr']);
+  await loadLocale(['pt']);
   expect(redrawn).toEqual(inEnglish);
   remove();
 });

@@ -1,7 +1,9 @@
 import { settings } from '../settings';
-import en from './en.json';
+import app from './app/en.json';
+import words from './words/en.json';
 
-export type MessageKey = keyof typeof en;
+export const english = { ...app, ...words };
+export type MessageKey = keyof typeof english;
 export type Messages = Readonly<Record<string, string>>;
 
 /** The tables hold these addresses from their path on. */
@@ -29,7 +31,7 @@ export function textsOf<Key extends string>(english: Readonly<Record<Key, string
 }
 
 /** Every text that the app's own pages show. */
-export const S = textsOf(en);
+export const S = textsOf(english);
 
 /** What stays in sight while the language changes: a text's key, or what reads the text anew. */
 export type Words = MessageKey | (() => string);

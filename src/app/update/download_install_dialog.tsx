@@ -93,8 +93,8 @@ export const percentOf = ({ task, hasFile, progress }: Installation) =>
 
 export function textOf({ task, step, hasFile, isWaiting }: Installation) {
   const { texts, waiting, warning } = task.kind;
-  if (isWaiting) return waiting;
+  if (isWaiting && waiting) return S[waiting];
   const key = texts[step];
   const text = key ? S[key] : '';
-  return hasFile && warning ? text.replaceAll('...', '') + warning : text;
+  return hasFile && warning ? text.replaceAll('...', '') + S[warning] : text;
 }

@@ -30,9 +30,9 @@ export interface InstallationKind {
   /** The heading during the download and then. */
   titles?: [MessageKey, MessageKey];
   /** In place of the text until the accessory tells its progress. */
-  waiting?: string;
+  waiting?: MessageKey;
   /** Follows the text from then on. */
-  warning?: string;
+  warning?: MessageKey;
   percentOf?(progress: number, hasFile: boolean): string;
   /** The file's name on the phone, unless it keeps that of the server. */
   file?: string;

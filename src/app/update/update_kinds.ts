@@ -42,8 +42,8 @@ const lowEnergyEarbuds = {
   file: 'update.ufw',
   closesAfter: 2000,
   isClosable: true,
-  waiting: '正在准备中，请稍后...',
-  warning: '，\n请勿关闭耳机!!',
+  waiting: 'updateWaiting',
+  warning: 'keepEarbudsOn',
 } as const;
 
 const kinds = {
@@ -73,11 +73,7 @@ const kinds = {
   ek44: lowEnergyEarbuds,
   ek50: {
     ...lowEnergyEarbuds,
-    tellLowBattery: () =>
-      SingleMessageDialog.showDialog(
-        () => '温馨提示',
-        () => '耳机电量低于55%时，升级暂不可用',
-      ),
+    tellLowBattery: () => SingleMessageDialog.showDialog('reminder', 'earbudsBelow55'),
   },
 } satisfies Record<string, UpdateKind>;
 

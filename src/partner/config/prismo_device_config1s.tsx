@@ -2,7 +2,6 @@ import { useModel } from '../../app/kit/change_notifier';
 import { ask } from '../../app/kit/dialogs/ask';
 import { openPage } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
-import { fixedWords } from '../fixed_words';
 import { PadPage } from '../kit/pad_page';
 import { ConfigLoadComponent, ConfigOnBoardComponent, RowsCard } from '../kit/profile_rows';
 import { useProfileList } from '../lists/profile_list';
@@ -28,7 +27,7 @@ export default function PrismoDeviceConfig1s() {
   const turn = async (profile: ConfigEntry, isOn: boolean) => {
     const isSure = await ask({
       title: () => S.tip,
-      content: () => (isOn ? S.overlay_tip : fixedWords.restoresDefaults),
+      content: () => (isOn ? S.overlay_tip : S.restoresDefaults),
       yes: () => S.ok,
       no: () => S.cancel,
     });

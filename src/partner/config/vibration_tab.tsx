@@ -1,5 +1,5 @@
 import { Slider } from '../../app/kit/sliders/slider';
-import { fixedWords } from '../fixed_words';
+import { S } from '../../app/text/partner_s';
 import { MoreLessSlider } from '../kit/more_less_slider';
 import { ConfigBackground, TextTitle } from '../kit/pad_page';
 import type { ConfigTabProps } from './configs_config_widget';
@@ -18,7 +18,7 @@ export default function VibrationTab({ pad, onChange }: ConfigTabProps) {
     onChange({ isDone });
   };
   const slider = {
-    label: fixedWords.vibrationLevel,
+    label: S.vibrationLevel,
     min: 0,
     max: STRONGEST,
     value: pad.motorSpeedIdx & 0x0f,
@@ -27,14 +27,14 @@ export default function VibrationTab({ pad, onChange }: ConfigTabProps) {
   };
   return (
     <ConfigBackground>
-      <TextTitle text={() => fixedWords.vibrationLevel} />
+      <TextTitle text={() => S.vibrationLevel} />
       {isHalved ? (
         <MoreLessSlider {...slider} />
       ) : (
         <div className={styles.levels}>
-          {fixedWords.low}
+          {S.low}
           <Slider {...slider} trackColor="#dedede" />
-          {fixedWords.high}
+          {S.height}
         </div>
       )}
     </ConfigBackground>

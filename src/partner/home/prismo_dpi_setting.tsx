@@ -3,7 +3,6 @@ import { useModel } from '../../app/kit/change_notifier';
 import { SingleMessageDialog } from '../../app/kit/dialogs/single_message_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { S } from '../../app/text/partner_s';
-import { fixedWords } from '../fixed_words';
 import { showBottomSelectAlert } from '../kit/bottom_select_alert';
 import { PadPage } from '../kit/pad_page';
 import { usePad } from '../pad/use_pad';
@@ -16,7 +15,7 @@ const explain = () =>
   SingleMessageDialog.showDialog(
     () => S.dpi_info,
     () => S.dpi_alert_info,
-    () => fixedWords.known,
+    () => S.understood,
   );
 
 /** How often the pad reports to what it is plugged into. */

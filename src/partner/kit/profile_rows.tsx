@@ -1,7 +1,6 @@
 import { Ellipsis, Settings } from 'lucide-preact';
 import type { ComponentChildren } from 'preact';
 import { S } from '../../app/text/partner_s';
-import { fixedWords } from '../fixed_words';
 import { showBottomSelectAlert } from './bottom_select_alert';
 import { ConfigBackground } from './pad_page';
 import styles from './profile_rows.module.css';
@@ -9,6 +8,12 @@ import { ThemeButton } from './theme_button';
 import { ThemeSwitch } from './theme_switch';
 
 const menu = ['edit', 'delete', 'rename', 'share'] as const;
+const words = {
+  edit: 'menu_edit',
+  delete: 'menu_del',
+  rename: 'menu_rename',
+  share: 'menu_share',
+} as const;
 /** What the user wants to do with a profile. */
 export type MenuRet = (typeof menu)[number];
 
@@ -61,7 +66,7 @@ export const MacroUseWidget = ({ runKeyName, onRunKey, ...row }: MacroRowProps) 
 function RowEnd(props: ProfileRowProps & { choices: readonly MenuRet[] }) {
   const { name, isOn, onSwitch, onMenu, choices } = props;
   const openMenu = async () => {
-    const items = () => choices.map((choice) => fixedWords[choice]);
+    const items = () => choices.map((choice) => S[words[choice]]);
     const chosen = choices[(await showBottomSelectAlert({ items })) ?? -1];
     if (chosen) onMenu(chosen);
   };

@@ -3,7 +3,6 @@ import { useModel } from '../../app/kit/change_notifier';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { useClose } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
-import { fixedWords } from '../fixed_words';
 import { showBottomSelectAlert } from '../kit/bottom_select_alert';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
 import { ConfigBackground, PadPage } from '../kit/pad_page';
@@ -36,13 +35,13 @@ export default function ConfigMacroWidget({ draft }: { draft: MacroDraft }) {
     if (macroName !== undefined) close({ ...draft.whole, macroName });
   };
   const changeRepeatTime = async () => {
-    if (!repeats(isRepeat)) return showErrorToast(fixedWords.noIntervalInThisMode);
+    if (!repeats(isRepeat)) return showErrorToast(S.noIntervalInThisMode);
     const question = { title: () => runKeyName, label: () => 'ms', defaultValue: repeatTime };
     const answer = await ChangeTimeDialog.askNumber(question);
     if (answer) draft.set({ repeatTime: answer.value });
   };
   const changeMode = async () => {
-    const title = () => fixedWords.triggerType;
+    const title = () => S.triggerType;
     const mode = await showBottomSelectAlert({ title, items: modes, selected: isRepeat });
     if (mode !== undefined) draft.set({ isRepeat: modeFor(pad, mode) });
   };

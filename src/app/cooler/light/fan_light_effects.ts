@@ -72,7 +72,7 @@ export const fanLightEffects = (breathe: number[]): Record<number, FanLightEffec
   12: { name: 'cooler_light_mode11', speeds: [1000, 1500, 2000], colors: { def: [], one: [RED] } },
 });
 
-export const nameOf = (row?: LightEffectRow) => (row ? S[row.name] : '关闭');
+export const nameOf = (row?: LightEffectRow) => S[row?.name ?? 'lightEffectColorMode8'];
 
 export const defaultSpeedOf = (row?: LightEffectRow) =>
   row?.speed ?? row?.speeds[1] ?? row?.speeds[0] ?? 0;

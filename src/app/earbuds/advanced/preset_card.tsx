@@ -24,7 +24,7 @@ export function PresetCard({ state, playMode = 0, ...menu }: PresetCardProps) {
   return (
     <ChoiceCard
       title={S.ek_40_eq_setting}
-      value={isFlat ? '默认' : undefined}
+      value={isFlat ? S.headsetEqDefaultMode : undefined}
       disable={state !== 'CONNECTED' || isFlat}
       {...menu}
     />

@@ -46,10 +46,10 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
       <>
         <p className={styles.warning}>
           <SvgImage name="tip_warning" size={13} />
-          固件需要更新
+          {S.firmwareNeedsUpdate}
         </p>
         <button type="button" className={styles.update} onClick={() => close(NEED_OTA)}>
-          立即更新
+          {S.appUpdateFinish}
         </button>
       </>
     ) : (

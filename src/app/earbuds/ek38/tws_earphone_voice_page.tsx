@@ -44,7 +44,7 @@ export default function TwsEarphoneVoicePage() {
       </section>
       {bean.voiceMode === ENGLISH && (
         <section className={voiceStyles.voices}>
-          <VoiceItem title="英文原声" description="Game mode on, ready to fight" isUsed />
+          <VoiceItem title={S.originalEnglish} description="Game mode on, ready to fight" isUsed />
         </section>
       )}
       {bean.voiceMode !== ENGLISH && !!soundList?.SoundList.length && (

@@ -11,7 +11,12 @@ import { PlayModeSwitch } from '../home/play_mode_switch';
 import { TwoWaySwitch } from '../two_way_switch';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
-const levels = () => ['轻度降噪', '均衡降噪', '深度降噪', '抗风降噪'];
+const levels = () => [
+  S.ek_40_reduce_noise_leve_4,
+  S.ek_40_reduce_noise_leve_3,
+  S.ek_40_reduce_noise_leve_2,
+  S.ek_40_reduce_noise_leve_1,
+];
 
 /** The home page of the EK44 earbuds. */
 export default function DeviceTwsEK44EarphoneHome() {
@@ -42,14 +47,14 @@ export default function DeviceTwsEK44EarphoneHome() {
           control: <PlayModeSwitch state={state} model={model} isEager />,
         },
         {
-          title: '麦克风',
+          title: S.microphone,
           control: (
             <TwoWaySwitch
               width={145}
               state={state}
               value={model.micMode}
-              left={{ value: 1, label: '关闭' }}
-              right={{ value: 0, label: '开启' }}
+              left={{ value: 1, label: S.editMacroOff }}
+              right={{ value: 0, label: S.editMacroOn }}
               isEager
               isQuiet
               onChanged={(mode) => {
@@ -59,18 +64,18 @@ export default function DeviceTwsEK44EarphoneHome() {
           ),
         },
         linkRow(
-          '提示音效',
+          S.hint_sound,
           'twsEK44EarphoneVoiceChange',
           ['', '鸢鸢酱'][bean.voiceMode + 1] ?? 'English',
         ),
         linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
-        linkRow('听力保护', 'twsEK44EarphoneVoice'),
+        linkRow(S.hearing_protection, 'twsEK44EarphoneVoice'),
         firmwareRow(model, {
           look: () => checkEarbudsUpdate(model, { quiet: false, reminds: false }),
         }),
       ]}
     >
-      <PairingButton model={model} unpair="取消配对" />
+      <PairingButton model={model} />
     </EarbudHome>
   );
 }

@@ -10,12 +10,12 @@ import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
 const presets = () => [
   S.headsetEqDefaultMode,
-  '摇滚',
-  '流行',
-  '经典',
-  '低重音',
-  '3D 环绕',
-  '均衡器',
+  S.headsetEqRock,
+  S.ek_40_eq_popup,
+  S.eqClassic,
+  S.eqBass,
+  S.eqSurround,
+  S.equalizer,
 ];
 const codes = [0, 1, 2, 3, 4, 5, CUSTOM_EQ];
 
@@ -32,7 +32,7 @@ export default function TwsEK44EarphoneAdvancedPage() {
         selected={codes.indexOf(bean.eqMode)}
         detail={{
           item: codes.indexOf(CUSTOM_EQ),
-          label: '均衡器调节',
+          label: S.adjustEqualizer,
           icon: 'eq_icon_gain',
           onTap: () => openPage(<TwsEk44EarphoneEqGainPage />),
         }}
@@ -40,8 +40,8 @@ export default function TwsEK44EarphoneAdvancedPage() {
       />
       {!bean.is24G && (
         <SwitchCard
-          title="入耳检测"
-          description="开启后，检测耳机佩戴状态。戴上播放、取下暂停，可有效的提升实际使用时长"
+          title={S.tws_advanced_title}
+          description={S.tws_advanced_content}
           isOn={bean.insertCheck === 0}
           disable={state !== 'CONNECTED' || bean.insertCheck === -1}
           onChanged={(isOn) => model.changeInsertCheck(isOn ? 0 : 1)}

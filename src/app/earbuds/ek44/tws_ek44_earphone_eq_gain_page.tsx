@@ -16,10 +16,10 @@ export function TwsEk44EarphoneEqGainPage() {
   const isAway = model.state !== 'CONNECTED';
   const change = (gains: number[]) => model.changeMusicEq(CUSTOM_EQ, gains);
   return (
-    <EarbudPage title="均衡器调节" state={model.state}>
+    <EarbudPage title={S.adjustEqualizer} state={model.state}>
       <section className={styles.card}>
         <header>
-          <h2>均衡器自定义</h2>
+          <h2>{S.ownEqualizer}</h2>
           <button type="button" disabled={isAway} onClick={() => change(bands.map(() => 0))}>
             {S.reset}
           </button>

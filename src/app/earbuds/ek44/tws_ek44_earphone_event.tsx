@@ -1,46 +1,40 @@
 import { useModel } from '../../kit/change_notifier';
 import { S } from '../../text/s';
 import { type ClickType, gestureActions } from '../gestures/gesture_actions';
-import type { Gesture, GestureCard } from '../gestures/gesture_cards';
+import type { Gesture, GestureCard, GestureEnd, Touch } from '../gestures/gesture_cards';
 import { TouchEventPage } from '../gestures/touch_event_page';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
-/** The same gesture on both earbuds, which count their gestures from `first` on. */
-const both = (gesture: (ear: string, first: number) => Gesture) => [
-  gesture('左耳', 0),
-  gesture('右耳', 16),
+/** The same gesture on both earbuds, which count their gestures from 0 and from 16 on. */
+const both = (touch: Touch, gesture: (first: number) => GestureEnd): Gesture[] => [
+  { title: S[`${touch}_left`], ...gesture(0) },
+  { title: S[`${touch}_right`], ...gesture(16) },
 ];
 
 /** With the dongle, the earbuds keep their actions. */
 function cardsOf(is24G: boolean): GestureCard[] {
   const choices = (kind: ClickType) => (is24G ? undefined : kind);
-  const answer = both((ear) => ({ title: `单击${ear}`, action: '接听/挂断' }));
-  const reject = both((ear) => ({ title: `按住${ear}3秒`, action: '拒接来电' }));
+  const answer = both('event_click', () => ({ action: S.event_answer_hangup }));
+  const reject = both('event_long_click', () => ({ action: S.event_rejected_calls }));
   return [
     {
       title: S.media_control,
       picture: is24G ? 'ek44_24g' : 'ek44_bluetooth_icon',
       groups: [
-        both((ear, first) => ({
-          title: `单击${ear}`,
+        both('event_click', (first) => ({
           slot: first + 1,
           kind: choices('SINGLE_CLICK'),
           usual: 1,
         })),
-        both((ear, first) => ({
-          title: `双击${ear}`,
+        both('event_double_click', (first) => ({
           slot: first + 2,
           kind: choices('MULTIPLE_CLICK'),
         })),
-        both((ear, first) => ({
-          title: `三击${ear}`,
-          slot: first + 3,
-          kind: choices('TRIPLE_CLICK'),
-        })),
-        both((ear, first) => ({ title: `按住${ear}3秒`, slot: first + 5 })),
+        both('event_three_click', (first) => ({ slot: first + 3, kind: choices('TRIPLE_CLICK') })),
+        both('event_long_click', (first) => ({ slot: first + 5 })),
       ],
     },
-    { title: '来电控制', groups: is24G ? [answer] : [answer, reject] },
+    { title: S.caller_control, groups: is24G ? [answer] : [answer, reject] },
   ];
 }
 

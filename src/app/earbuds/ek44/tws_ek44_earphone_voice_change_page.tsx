@@ -1,4 +1,5 @@
 import { useModel } from '../../kit/change_notifier';
+import { S } from '../../text/s';
 import { VoiceChangePage } from '../voice/voice_change_page';
 import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 
@@ -6,11 +7,9 @@ import { twsEK44EarphoneModel } from './tws_ek44_earphone_model';
 export default function TwsEK44EarphoneVoiceChangePage() {
   return (
     <VoiceChangePage
-      title="提示音效"
       model={useModel(twsEK44EarphoneModel())}
-      languages={['中文', 'English']}
-      english={{ code: 1, title: '英文原生' }}
-      inUse="使用中"
+      languages={[S.chinese_language, 'English']}
+      english={{ code: 1, title: S.nativeEnglish }}
     />
   );
 }

@@ -52,7 +52,7 @@ export default function DeviceTwsEK50EarphoneHome() {
         }),
       ]}
     >
-      <PairingButton model={model} unpair={S.cancel_pairing} />
+      <PairingButton model={model} />
     </EarbudHome>
   );
 }

@@ -17,7 +17,7 @@ export interface GestureActions {
   /** The action behind each code. Every code that is missing does nothing. */
   labels(): Partial<Record<number, string>>;
   /** What the menu says where that differs from what a gesture's row says. */
-  menuLabels?: Partial<Record<number, string>>;
+  menuLabels?(): Partial<Record<number, string>>;
   /** The codes that a gesture of each kind can be given, in the order of its menu. */
   choices: Partial<Record<ClickType, number[]>>;
   /** What the gestures do when they come from the factory. */
@@ -35,7 +35,7 @@ const ek38Labels = () => ({
   2: S.event_next,
   3: S.event_volume_increase,
   4: S.event_volume_reduced,
-  5: '小鸢同学',
+  5: S.kiteAssistant,
   6: S.event_answer_hangup,
   7: S.event_rejected_calls,
   8: S.event_switch_mode,
@@ -70,15 +70,15 @@ export const gestureActions = {
   },
   ek41: {
     labels: () => ({
-      1: '回拨电话',
-      2: '语言助手',
+      1: S.callBack,
+      2: S.voiceAssistant,
       3: S.event_previous,
       4: S.event_next,
       5: S.event_volume_increase,
       6: S.event_volume_reduced,
       7: S.event_play_pause,
-      8: '游戏模式',
-      9: '降噪设置',
+      8: S.headsetPlayGamingMode,
+      9: S.noiseSettings,
     }),
     choices: {
       SINGLE_CLICK: [7, 0],
@@ -94,14 +94,14 @@ export const gestureActions = {
       1: S.event_play_pause,
       2: S.event_previous,
       3: S.event_next,
-      4: '语言助手',
+      4: S.voiceAssistant,
       5: S.event_volume_increase,
       6: S.event_volume_reduced,
-      7: '切换耳机模式',
-      8: '切换ANC模式',
-      9: '开关麦',
+      7: S.event_switch_mode,
+      8: S.switchAnc,
+      9: S.switchMicrophone,
     }),
-    menuLabels: { 8: '切换降噪控制模式' },
+    menuLabels: () => ({ 8: S.ek_40_reduce_noise_guide_4 }),
     choices: {
       SINGLE_CLICK: [1, 0],
       MULTIPLE_CLICK: [1, 3, 2, 5, 6, 0],

@@ -1,8 +1,8 @@
 import { S } from '../../text/s';
 import type { ClickType } from './gesture_actions';
 
-/** What can be done on the earbuds, and what comes of it. */
-export type Gesture = { title: string } & (
+/** What comes of a gesture. */
+export type GestureEnd =
   | {
       /** Its place among the action codes. */
       slot: number;
@@ -11,8 +11,10 @@ export type Gesture = { title: string } & (
       /** Its code where the earbuds tell none. */
       usual?: number;
     }
-  | { action: string }
-);
+  | { action: string };
+
+/** What can be done on the earbuds, and what comes of it. */
+export type Gesture = { title: string } & GestureEnd;
 
 /** Gestures that are shown together. */
 export interface GestureCard {
@@ -23,7 +25,7 @@ export interface GestureCard {
   groups: Gesture[][];
 }
 
-type Touch = 'event_click' | 'event_double_click' | 'event_three_click' | 'event_long_click';
+export type Touch = 'event_click' | 'event_double_click' | 'event_three_click' | 'event_long_click';
 
 /** A gesture on the left and on the right earbud, whose codes follow each other. */
 const pair = (touch: Touch, slot: number, kind: ClickType): Gesture[] => [

@@ -132,7 +132,7 @@ function GestureRow({ gesture, actions, codes, onChosen }: GestureRowProps) {
     void system.mediumImpact();
     const choices = actions.choices[kind] ?? [];
     const chosen = await showPopupMenu({
-      items: () => choices.map((code) => actions.menuLabels?.[code] ?? labelOf(actions, code)),
+      items: () => choices.map((code) => actions.menuLabels?.()[code] ?? labelOf(actions, code)),
       selected: choices.indexOf(code),
       mark: actions.mark,
       width: 248,

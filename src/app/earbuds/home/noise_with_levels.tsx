@@ -1,3 +1,4 @@
+import { S } from '../../text/s';
 import type { PeripheralState } from '../peripheral_state';
 import { LevelChip } from './level_chip';
 import { NoiseSwitch } from './noise_switch';
@@ -25,7 +26,7 @@ export function NoiseWithLevels({ state, model, codes, levels, menu }: NoiseWith
   return (
     <>
       <LevelChip
-        label={levels()[processLevel] ?? '自适应'}
+        label={levels()[processLevel] ?? S.ek_40_reduce_noise_leve_5}
         items={() => menu.map((code) => levels()[code] ?? '')}
         selected={menu.indexOf(processLevel)}
         mark="dark"

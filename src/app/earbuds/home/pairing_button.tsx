@@ -9,18 +9,12 @@ import styles from './pairing_button.module.css';
 
 const SEARCH_LIMIT = 30_000;
 
-interface PairingButtonProps {
-  model: ConnectableEarbuds;
-  /** What the button says while the earbuds are connected. */
-  unpair: string;
-}
-
 /** Brings earbuds back that are away. Of those that are there it tells how to unpair them. */
-export const PairingButton = ({ model, unpair }: PairingButtonProps) => (
+export const PairingButton = ({ model }: { model: ConnectableEarbuds }) => (
   <div className={styles.foot}>
     {model.state === 'CONNECTED' ? (
       <button type="button" onClick={explainUnpairing}>
-        {unpair}
+        {S.cancel_pairing}
       </button>
     ) : (
       <ConnectButton model={model} />

@@ -77,8 +77,8 @@ function ActivatorPermissionWidget() {
       />
       {release >= OLDEST_FOR_WIRELESS && (
         <Row
-          title="无线激活（推荐）"
-          subtitle="无需借助其他工具，直接激活"
+          title={S.wirelessActivation}
+          subtitle={S.wirelessActivationNote}
           isDone={isActivated}
           button={S.activatePermissionDialogContent4}
           onTap={async () => leaveFor('wirelessActivatorPage')}

@@ -2,6 +2,7 @@ import { ChangeNotifier } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { once } from '../../kit/once';
+import { S } from '../../text/s';
 
 /** The assistant's way to the phone, which goes on when the user leaves the page. */
 class AssistantInstallation extends ChangeNotifier {
@@ -17,7 +18,7 @@ class AssistantInstallation extends ChangeNotifier {
       await installAssistant((percent) => this.show(percent));
     } catch (error) {
       Log.i('AssistantInstallation', error);
-      showErrorToast('暂时无法下载');
+      showErrorToast(S.assistantUnavailable);
     }
     this.show(undefined);
   }

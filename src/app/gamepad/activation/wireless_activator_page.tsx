@@ -15,7 +15,7 @@ const ASSISTANT = 'varnelkite://wireless';
 
 const log = (error: unknown) => Log.i('WirelessActivatorPage', error);
 
-/** Leads through the activation with the assistant, an app of its own. Its texts are Chinese for everybody. */
+/** Leads through the activation with the assistant, an app of its own. */
 export default function WirelessActivatorPage() {
   const close = useClose();
   const [hasAssistant, setHasAssistant] = useState(false);
@@ -32,14 +32,14 @@ export default function WirelessActivatorPage() {
   useResumed(look);
 
   const [label, onTap] = isActivated
-    ? ['完成', () => close()]
+    ? [S.finish, () => close()]
     : hasAssistant
-      ? ['去激活', () => void system.open(ASSISTANT).catch(log)]
-      : ['安装 无线激活小助手', () => void installation.start()];
+      ? [S.activatePermissionDialogContent4, () => void system.open(ASSISTANT).catch(log)]
+      : [S.installAssistant, () => void installation.start()];
   const isLoading = isComing && !hasAssistant && !isActivated;
   return (
-    <main lang="zh-CN" className={styles.page}>
-      <WhiteAppBar title="Varnel Kite游戏手柄无线激活" />
+    <main className={styles.page}>
+      <WhiteAppBar title={S.wirelessActivationTitle} />
       {isActivated ? (
         <div className={styles.success}>
           <CircleCheckBig size={72} strokeWidth={1.25} color="var(--accent)" />
@@ -47,13 +47,13 @@ export default function WirelessActivatorPage() {
         </div>
       ) : (
         <div className={styles.guide}>
-          <h2>下载无线激活小助手</h2>
-          <p>{'1. 下载并安装“无线激活小助手”\n2. 在“无线激活小助手”中完成激活步骤'}</p>
+          <h2>{S.downloadAssistant}</h2>
+          <p>{S.assistantSteps}</p>
         </div>
       )}
       {isLoading && <progress className={styles.progress} value={progress} max={100} />}
       <button type="button" className={styles.main} disabled={isLoading} onClick={onTap}>
-        {isLoading ? '下载中' : label}
+        {isLoading ? S.downloading.replace('...', '') : label}
       </button>
     </main>
   );

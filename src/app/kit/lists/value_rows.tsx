@@ -32,10 +32,12 @@ export const SwitchRow = ({ title, description, isOn, onChanged }: SwitchRowProp
 export interface ChoiceRowProps {
   title: MessageKey;
   description?: string;
-  /** The current one of the items, or a text that is none of them. */
-  value: string;
   /** Without any, the row only shows its value. */
   items: () => string[];
+  /** The place of the current one among the items. */
+  selected?: number;
+  /** What the row shows when it is none of them. */
+  value?: string;
   /** Of the list. */
   height?: number;
   onChosen: (index: number) => void;
@@ -43,9 +45,8 @@ export interface ChoiceRowProps {
 
 /** A setting with its current value, which opens the list of all values. */
 export function ChoiceRow(props: ChoiceRowProps) {
-  const { title, description, value, items, height, onChosen } = props;
+  const { title, description, items, selected = -1, value, height, onChosen } = props;
   const choose = async () => {
-    const selected = items().indexOf(value);
     const chosen = await SingleChoiceDialog.showDialog(title, selected, items, { height });
     if (chosen !== undefined) onChosen(chosen);
   };
@@ -55,7 +56,7 @@ export function ChoiceRow(props: ChoiceRowProps) {
         {S[title]}
         {description && <small>{description}</small>}
       </strong>
-      <span>{value}</span>
+      <span>{items()[selected] ?? value}</span>
       <ChevronRight size={14} color="#0000007f" />
     </button>
   );

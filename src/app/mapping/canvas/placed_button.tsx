@@ -5,6 +5,7 @@ import { ImageUtil, SvgImage } from '../../kit/image_util';
 import { boxOf, centreOf } from '../../stored_games/button_places';
 import type { GameMapBt } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
+import { type MessageKey, S } from '../../text/s';
 import styles from './canvas.module.css';
 
 /** What the accessory calls the control that a button stands for. */
@@ -52,10 +53,10 @@ function Picture({ button }: { button: GameMapBt }) {
   return <img src={ImageUtil.loadSvg(sBg)} alt="" onError={() => setLost(true)} />;
 }
 
-const badges: Record<string, string> = {
-  type_press: '长',
-  type_bodily: '体',
-  type_continuous: '连',
+const badges: Record<string, MessageKey> = {
+  type_press: 'badgeLong',
+  type_bodily: 'badgeGyro',
+  type_continuous: 'badgeContinuous',
 };
 
 /** What the button does besides being tapped, or its number in a macro. */
@@ -70,9 +71,9 @@ function Badge({
         <Eye size="100%" />
       </span>
     );
-  const half = tapRelase ? '按' : '松';
-  const text =
-    advanceType === 'type_tap_release' ? half : (badges[advanceType] ?? (isMarcro && index));
+  const half = tapRelase ? 'badgePress' : 'badgeRelease';
+  const word = advanceType === 'type_tap_release' ? half : badges[advanceType];
+  const text = word ? S[word] : isMarcro && index;
   return text ? (
     <span className={styles.badge} data-macro={isMarcro}>
       {text}

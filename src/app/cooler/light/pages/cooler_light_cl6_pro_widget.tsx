@@ -37,7 +37,7 @@ export default function CoolerLightCL6ProWidget() {
         fixedSpeed={
           bean.lightEffect === CURVATURE && (
             <SwitchRow
-              title="默认速度"
+              title={S.defaultSpeed}
               isOn={bean.speed === 0}
               onChanged={(isOn) =>
                 change(() => {
@@ -78,6 +78,7 @@ export default function CoolerLightCL6ProWidget() {
         <section className={styles.card}>
           <EffectRow
             effects={bean.outSideEffects}
+            effect={bean.outSideLightEffect}
             value={bean.getOutLightColorModeName()}
             onChosen={(code) => change(() => bean.setOutSideColorEffectMode(code))}
           />

@@ -103,8 +103,9 @@ function CodeRow<Code extends keyof typeof I18tUtil>(props: CodeRowProps<Code>) 
   return (
     <ChoiceRow
       {...rest}
-      value={I18tUtil[value]()}
       items={() => codes.map((code) => I18tUtil[code]())}
+      selected={codes.indexOf(value)}
+      value={I18tUtil[value]()}
       onChosen={(index) => onChosen(codes[index] ?? value)}
     />
   );

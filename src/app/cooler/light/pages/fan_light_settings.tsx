@@ -69,13 +69,15 @@ export function FanLightSettings({
         <section className={styles.card}>
           <EffectRow
             effects={bean.effects}
+            effect={lightEffect}
             value={bean.getLightColorModeName()}
             onChosen={(code) => choose(() => actions.onEffect(code))}
           />
           <ChoiceRow
             title="coolerLightEffectColorMode"
-            value={schemeNames[colorCountMode]()}
             items={() => schemes.map((mode) => schemeNames[mode]())}
+            selected={schemes.indexOf(colorCountMode)}
+            value={schemeNames[colorCountMode]()}
             onChosen={(index) => choose(() => actions.onScheme(schemes[index] ?? colorCountMode))}
           />
           {fixedSpeed}

@@ -13,17 +13,20 @@ export const ChoiceRow = ({ onChosen, ...row }: ChoiceRowProps) => (
 interface EffectRowProps {
   /** By their codes. */
   effects: Record<number, LightEffectRow>;
+  /** The code of the current one. */
+  effect: number;
   value: string;
   onChosen: (code: number) => void;
 }
 
-export function EffectRow({ effects, value, onChosen }: EffectRowProps) {
+export function EffectRow({ effects, effect, value, onChosen }: EffectRowProps) {
   const rows = Object.entries(effects);
   return (
     <ChoiceRow
       title="coolerLightEffectMode"
-      value={value}
       items={() => rows.map(([, row]) => nameOf(row))}
+      selected={rows.findIndex(([code]) => Number(code) === effect)}
+      value={value}
       height={640}
       onChosen={(index) => onChosen(Number(rows[index]?.[0]))}
     />
