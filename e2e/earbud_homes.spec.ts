@@ -67,7 +67,7 @@ test('the EK41 earbuds take their light at once, and noise modes with a pause', 
 });
 
 const lowEnergyEarbuds = [
-  { name: 'Varnel Kite Tonelet Plus', level: '抗风降噪', code: 3, modes: ['2', '3'] },
+  { name: 'Varnel Kite Tonelet Plus', level: 'Wind Noise Reduction', code: 3, modes: ['2', '3'] },
   { name: 'Varnel Kite Tonelet Max', level: 'Mild noise reduction', code: 2, modes: ['1', '2'] },
 ];
 for (const { name, level, code, modes } of lowEnergyEarbuds)

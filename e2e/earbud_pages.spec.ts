@@ -38,7 +38,11 @@ const families: Family[] = [
       ['twsNrEarphoneAdvanced', loudest, /Prompt volume16/],
       ['twsNrEarphoneAdvanced', tap('In-ear Status Detection'), /In-ear detectionoff/],
       ['twsNrEarphoneVoice', tap('Use 萌萌兔'), /Voice pack2/],
-      ['twsNrEarphoneVoice', choose('Prompt Sound', '中文', 'English'), /Prompt languageEnglish/],
+      [
+        'twsNrEarphoneVoice',
+        choose('Prompt Sound', 'Chinese', 'English'),
+        /Prompt languageEnglish/,
+      ],
     ],
   },
   {
@@ -57,13 +61,13 @@ const families: Family[] = [
     gestures: [6, 'Perform no actions', /tap0.*tap0.*tap0.*hold8.*tap0.*tap0.*tap0.*hold8/],
     restored: /tap1.*tap2.*tap7.*hold8.*tap1.*tap3.*tap7.*hold8/,
     settings: [
-      ['twsEK44EarphoneAdvanced', choose('EQ Adjustment', 'Default', '流行'), /Equaliser2 /],
-      ['twsEK44EarphoneAdvanced', choose('EQ Adjustment', '流行', '低重音'), /Equaliser4 /],
-      ['twsEK44EarphoneAdvanced', tap('入耳检测'), ['In-ear detection', '1']],
+      ['twsEK44EarphoneAdvanced', choose('EQ Adjustment', 'Default', 'Popular'), /Equaliser2 /],
+      ['twsEK44EarphoneAdvanced', choose('EQ Adjustment', 'Popular', 'Bass'), /Equaliser4 /],
+      ['twsEK44EarphoneAdvanced', tap('In-ear Status Detection'), ['In-ear detection', '1']],
       ['twsEK44EarphoneEvent', tap('Touch Event'), ['Touch gestures', '1']],
       ['twsEK44EarphoneEvent', tap('Touch Event'), ['Touch gestures', '0']],
       ['twsEK44EarphoneVoice', loudest, /Prompt volume16/],
-      ['twsEK44EarphoneVoiceChange', choose('Prompt Sound', '中文', 'English'), ['Voice', '1']],
+      ['twsEK44EarphoneVoiceChange', choose('Prompt Sound', 'Chinese', 'English'), ['Voice', '1']],
     ],
   },
   {
@@ -74,7 +78,7 @@ const families: Family[] = [
     settings: [
       ['twsEK50EarphoneAdvanced', choose('EQ Adjustment', 'Default', 'Village'), /Equaliser5/],
       ['twsEK50EarphoneVoice', loudest, /Prompt volume100/],
-      ['twsEK50EarphoneVoiceChange', choose('Prompt Sound', '中文', 'English'), ['Voice', '0']],
+      ['twsEK50EarphoneVoiceChange', choose('Prompt Sound', 'Chinese', 'English'), ['Voice', '0']],
     ],
   },
 ];
@@ -135,7 +139,7 @@ test('the user pulls the ten bands of the EK44 earbuds, which keep them', async 
   const openBands = async () => {
     await kite.button('twsEK44EarphoneAdvanced').click();
     await kite.button(/^EQ Adjustment/).click();
-    await kite.button('均衡器调节').click();
+    await kite.button('Adjust Equalizer').click();
   };
   await openBands();
   await band.hover();

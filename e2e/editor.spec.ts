@@ -96,7 +96,7 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   await giveTask(key('LT'), 'Continue');
   await sheet.getByRole('button', { name: 'Clicks/second +' }).click({ clickCount: 3 });
   await sheet.getByRole('button', { name: 'Save' }).click();
-  await expect(key('LT')).toHaveText('连');
+  await expect(key('LT')).toHaveText('C');
   await giveTask(key('LB'), 'Tap release');
   await sheet.getByRole('button', { name: 'Save' }).click();
   const release = await move(key('LB', 1), { x: -70, y: 30 });
@@ -129,7 +129,7 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   await kite.restart();
   await kite.button('RavoViv 3 L').click();
   await reopenEditor(kite);
-  await expect(key('LT')).toHaveText('连');
+  await expect(key('LT')).toHaveText('C');
   for (const [laid, place] of [
     [key('UP'), up],
     [key('L3'), l3],

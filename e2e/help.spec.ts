@@ -3,7 +3,7 @@ import { expect, test } from './kite';
 test('a player finds a question, and says whether its answer helps', async ({ kite, page }) => {
   await kite.enter();
   const services = await kite.bench('Services');
-  const files = services.getByRole('combobox', { name: 'Files' });
+  const files = services.getByRole('combobox', { name: 'Files', exact: true });
   const pages = page.getByRole('region', { name: 'Pages' });
   await files.selectOption('Damages data');
   await pages.getByRole('button', { name: 'helpAndFeedbackPage' }).click();

@@ -56,7 +56,7 @@ for (const [model, name] of [
     await expect(list).toContainText('Current configUntitled');
 
     await kite.button('Race: More').click();
-    await kite.button('分享').click();
+    await kite.button('Share').click();
     await kite.button('Copy').click();
     const code = await page.evaluate(() => navigator.clipboard.readText());
     const deviceId = (await kite.bench('Build')).getByLabel('Device id');

@@ -23,7 +23,7 @@ test('a light of seven colours shows on both sides, and comes back after others 
   await expect(side('Right light')).toHaveText(seven);
 
   await kite.button('Sunset: More').click();
-  await kite.button('编辑').click();
+  await kite.button('Edit').click();
   await kite.button('Light −').click();
   await expect(side('Left light')).toHaveText(/; kept: /);
   await kite.back();

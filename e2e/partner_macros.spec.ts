@@ -27,7 +27,7 @@ const choose = async (kite: Kite, macro: string, choice: string) => {
   await kite.button(`${macro}: More`).click();
   await kite.button(choice).click();
 };
-const [EDIT, SHARE] = ['编辑', '分享'];
+const [EDIT, SHARE] = ['Edit', 'Share'];
 
 test('a macro runs from its key while it is in use, moves to another key, and is shared by a code', async ({
   kite,

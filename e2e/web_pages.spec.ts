@@ -49,5 +49,5 @@ test('a developer calls the services one by one', async ({ kite, page }) => {
   const search = (await kite.bench('Services')).getByRole('combobox', { name: 'Game search' });
   await search.selectOption('Out of reach');
   await kite.button('搜索游戏信息').click();
-  await expect(kite.text('网络连接异常')).toBeVisible();
+  await expect(kite.text('Network trouble')).toBeVisible();
 });

@@ -8,7 +8,7 @@ export function BluetoothTimeoutWidget() {
   const close = useClose();
   return (
     <section className={styles.card}>
-      <button type="button" aria-label="Close" onClick={() => close()}>
+      <button type="button" aria-label={S.closeSheet} onClick={() => close()}>
         <SvgImage name="close" size={20} />
       </button>
       <h2>{S.timeoutConnectError}</h2>

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { Spinner } from '../kit/buttons/spinner';
 import { ImageUtil, SvgImage } from '../kit/image_util';
+import { S } from '../text/s';
 import styles from './connect_sheet.module.css';
 
 interface ConnectSheetProps {
@@ -22,7 +23,12 @@ export const ConnectSheet = (props: ConnectSheetProps) => (
   <section className={props.isCoBranded ? styles.coBranded : styles.sheet}>
     <h2>{props.title}</h2>
     {!props.isCoBranded && (
-      <button type="button" className={styles.close} aria-label="Close" onClick={props.onClose}>
+      <button
+        type="button"
+        className={styles.close}
+        aria-label={S.closeSheet}
+        onClick={props.onClose}
+      >
         <SvgImage name="close" size={24} />
       </button>
     )}

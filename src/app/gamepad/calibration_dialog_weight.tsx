@@ -34,7 +34,10 @@ function CalibrationDialogWeight() {
     <section className={styles.panel}>
       <h2>{S.gamepadCalibrationTitle}</h2>
       <p>
-        {seconds} {S.calibrationDialogContent1},<em>{S.calibrationDialogContent2}</em>
+        {seconds} {S.calibrationDialogContent1}
+        <br />
+        <em>{S.calibrationDialogContent2}</em>
+        <br />
         {S.calibrationDialogContent3}
       </p>
       <small>{S.calibrationDialogContent4}</small>

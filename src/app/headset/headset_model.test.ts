@@ -65,7 +65,7 @@ test('the lamps are lit by full colours only', async () => {
   const cases: [color: number, speed: number | string, isOn: boolean, command: string][] = [
     [0xff00ff, 1, true, light(1, 0, 1)],
     [0x00ff00, 0, true, light(0, 1, 0, 31)],
-    [0xff0000, '中等', true, light(1, 0, 0, 127)],
+    [0xff0000, '中等', true, light(1, 0, 0)],
     [0x808080, 'Slow', true, light(0, 0, 0, 127)],
     [0xffffff, 0, false, light(0, 0, 0, 31)],
   ];

@@ -1,12 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { dateTimeConvert } from './date_time_convert';
+import { loadLocale } from './locale';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 const DAY = 24 * 60 * MINUTE;
 
-beforeEach(() => {
+beforeEach(async () => {
+  await loadLocale(['zh']);
   vi.useFakeTimers({ now: new Date(2024, 4, 20, 12) });
+});
+
+test.each([
+  ['en', '2 hr. ago', 'May 1, 2024'],
+  ['de', 'vor 2 Std.', '01.05.2024'],
+  ['ko', '2시간 전', '2024. 5. 1.'],
+])('times are told in the language %s', async (language, ago, date) => {
+  await loadLocale([language]);
+  expect([dateTimeConvert('2024-05-20 10:00'), dateTimeConvert('2024-05-01')]).toEqual([ago, date]);
 });
 
 test.each([

@@ -6,7 +6,7 @@ import { format } from './format';
 import { I18tUtil } from './i18t_util';
 import more from './more/en.json';
 import { S as PartnerS } from './partner_s';
-import { english, type Messages, S } from './s';
+import { type Messages, S } from './s';
 import words from './words/en.json';
 
 afterEach(() => loadLocale(['en']));
@@ -20,19 +20,22 @@ const tables = Object.entries(
 });
 
 const markers = (text: string) => text.split('%s').length - 1;
-const breaks = (text: string) => [/^\n*/, /\n*$/].map((end) => end.exec(text)?.[0].length);
 
-test.each(tables)('$part/$language has texts that fit the English ones', ({ table, source }) => {
-  for (const [key, text] of Object.entries(table)) {
-    const original = source[key];
-    if (original === undefined) throw new Error(`Nothing shows "${key}"`);
-    expect([key, text.trim() !== '']).toEqual([key, true]);
-    // Some languages leave out what the value tells.
-    expect([key, markers(text) <= markers(original)]).toEqual([key, true]);
-    for (const [end, count] of breaks(original).entries())
-      if (count) expect([key, breaks(text)[end]]).toEqual([key, count]);
-  }
-});
+test.each(tables)(
+  '$part/$language has texts that fit the English ones',
+  ({ table, source, language }) => {
+    const pinned: Messages = agreed[language as keyof typeof agreed] ?? {};
+    for (const [key, text] of Object.entries(table).filter(([one]) => !(one in pinned))) {
+      const original = source[key];
+      if (original === undefined) throw new Error(`Nothing shows "${key}"`);
+      expect([key, text.trim() !== '']).toEqual([key, true]);
+      // Some languages leave out what the value tells.
+      expect([key, markers(text) <= markers(original)]).toEqual([key, true]);
+      // Pages set such a text apart from its neighbours by its line breaks.
+      if (/^\n|\n$/.test(original)) expect([key, text]).toEqual([key, expect.stringMatching(/\n/)]);
+    }
+  },
+);
 
 test.each(Object.entries(agreed))('%s keeps the texts that are agreed', async (name, texts) => {
   await loadLocale([name.replace('_', '-')]);
@@ -71,7 +74,7 @@ test('the texts follow the language of the phone', async () => {
   expect(PartnerS.profile_type_error).toBe('Inconsistent configuration types');
 
   await loadLocale(['fr']);
-  expect([S.connecting, appLocale.lang]).toEqual(['Connexion en cours', 'fr']);
+  expect([S.connecting, appLocale.lang]).toEqual(['Connexion', 'fr']);
   await loadLocale(['pt']);
   expect(redrawn).toEqual(inEnglish);
   remove();

@@ -344,8 +344,8 @@ test('the EK44 sheet warns from the first progress on', async () => {
   const { install, model } = await meet('ek44');
   const tell = (code: number) => phone.callApp('bluetooth_le/methods', 'otaCallback', code);
   vi.spyOn(model as TwsEK44EarphoneModel, 'toOta').mockResolvedValue();
-  const wait = '正在准备中，请稍后...';
-  const warned = (said: string) => `${said}，\n请勿关闭耳机!!`;
+  const wait = 'Getting ready, please wait...';
+  const warned = (said: string) => `${said}\nDon't switch off the earphones!`;
   const installing = warned('Installation in progress, please do not leave the page');
   await install();
   const seen: unknown[] = [text()];

@@ -5,6 +5,7 @@ import { RefreshView } from '../../kit/lists/refresh_view';
 import { TryAgain } from '../../kit/lists/try_again';
 import { back } from '../../kit/navigation/navigation';
 import { ProviderWidget } from '../../kit/provider_widget';
+import { S } from '../../text/s';
 import { HeadImage } from './head_image';
 import styles from './news_category_page.module.css';
 import { NewsCategoryViewModel } from './news_category_view_model';
@@ -39,7 +40,7 @@ export default function NewsCategoryPage({ category }: { category: number }) {
           )
         }
       </ProviderWidget>
-      <button type="button" className={styles.back} aria-label="Back" onClick={() => back()}>
+      <button type="button" className={styles.back} aria-label={S.goBack} onClick={() => back()}>
         <ArrowLeft />
       </button>
     </main>

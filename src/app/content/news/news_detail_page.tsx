@@ -74,7 +74,7 @@ const LikeButton = ({ count, isLiked, onTap }: LikeButtonProps) => (
   <button
     type="button"
     className={styles.like}
-    aria-label="Like"
+    aria-label={S.like}
     aria-pressed={isLiked}
     onClick={() => onTap()}
   >

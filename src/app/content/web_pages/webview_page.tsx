@@ -7,6 +7,7 @@ import { bus } from '../../kit/event_bus';
 import { TryAgain } from '../../kit/lists/try_again';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
+import { S } from '../../text/s';
 import styles from './webview_page.module.css';
 
 interface Props {
@@ -50,7 +51,7 @@ export default function WebViewPage({ address, title, showTitle = false }: Props
     <button
       type="button"
       className={styles.outside}
-      aria-label="Open in the browser"
+      aria-label={S.openInBrowser}
       onClick={() => void system.open(address)}
     >
       <ExternalLink size={20} />

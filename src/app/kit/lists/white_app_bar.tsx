@@ -1,5 +1,6 @@
 import { ArrowLeft } from 'lucide-preact';
 import type { ComponentChildren } from 'preact';
+import { S } from '../../text/s';
 import { back } from '../navigation/navigation';
 import styles from './white_app_bar.module.css';
 
@@ -28,7 +29,12 @@ export const WhiteAppBar = ({
     <div className={styles.row}>
       <div>
         {isShowBack && (
-          <button type="button" className={styles.back} aria-label="Back" onClick={() => onBack()}>
+          <button
+            type="button"
+            className={styles.back}
+            aria-label={S.goBack}
+            onClick={() => onBack()}
+          >
             <ArrowLeft />
           </button>
         )}

@@ -12,7 +12,7 @@ interface MacroBarProps {
 /** Lies over the canvas of a macro, and pales while a finger is on that. */
 export const MacroBar = ({ title, children }: MacroBarProps) => (
   <header className={styles.bar}>
-    <button type="button" aria-label="Back" onClick={back}>
+    <button type="button" aria-label={S.goBack} onClick={back}>
       <span>
         <ArrowLeft size={18} />
       </span>

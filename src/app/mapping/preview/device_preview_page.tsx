@@ -87,7 +87,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
   return (
     <main className={styles.page}>
       <header>
-        <button type="button" className={styles.back} aria-label="Back" onClick={exit}>
+        <button type="button" className={styles.back} aria-label={S.goBack} onClick={exit}>
           <ArrowLeft size={22} />
         </button>
         <h1>

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { S } from './partner_s';
+
+const files = import.meta.glob<string>(
+  ['/src/{app,partner}/**/*.{ts,tsx}', '!/src/**/*.test.*', '!/src/app/content/net_test/**'],
+  { query: '?raw', import: 'default', eager: true },
+);
+
+/** Names, what earbuds say, keys and units, and what is compared, sent or stored. */
+const allowed = [
+  /^Varnel Kite/,
+  /^(English|鸢鸢酱|Game mode on, ready to fight)$/,
+  /^(-?\d+DB|Cup|Fn)$/,
+  /^(快速|中等|缓慢|日|号|王|\*重要更新\*|网络请求失败|服务器异常)$/,
+];
+
+const patterns = [
+  // What a page says between its tags, or as an attribute that is read or heard.
+  />\s*([^<>{}]*\p{L}{2}[^<>{}]*?)\s*<\//gu,
+  /\b(?:title|subtitle|label|content|description|hint|placeholder|alt|aria-label|button)="([^"]*\p{L}{2}[^"]*)"/gu,
+  // Letters that no name in the code has.
+  /['"`]([^'"`\n]*[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}\p{sc=Hangul}\p{sc=Cyrillic}][^'"`\n]*)['"`]/gu,
+];
+
+test('no page, sheet or model has words that no other language can replace', () => {
+  const found = Object.entries(files).flatMap(([path, text]) =>
+    text
+      .split('\n')
+      .filter((line) => !/(Log\.\w|say)\(|^\s*(\/\/|\/?\*)/.test(line))
+      .flatMap((line) => patterns.flatMap((pattern) => [...line.matchAll(pattern)]))
+      .map(([, words = '']) => words)
+      .filter((words) => !(words in S) && !allowed.some((pattern) => pattern.test(words)))
+      .map((words) => `${path.replace(/.*\//, '')}: ${words}`),
+  );
+  expect(found).toEqual([]);
+});
