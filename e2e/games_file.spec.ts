@@ -31,17 +31,17 @@ async function open(page: Page) {
     );
 }
 
+const add = (name: string, count: number) =>
+  `with recursive n(i) as (select 1 union all select i + 1 from n where i < ${count})
+  insert into gamelist (bundlename, appname, appid, appicon, appflag)
+  select '${name}', hex(randomblob(500)), '0', '', 0 from n`;
+const games = 'select count(*) as games from gamelist';
+
 test('two pages share the file of the games, and one that dies while it writes damages nothing', async ({
   context,
 }) => {
   const dying = await context.newPage();
   const [first, second] = await Promise.all([open(dying), open(await context.newPage())]);
-  const add = (name: string, count: number) =>
-    `with recursive n(i) as (select 1 union all select i + 1 from n where i < ${count})
-    insert into gamelist (bundlename, appname, appid, appicon, appflag)
-    select '${name}', hex(randomblob(500)), '0', '', 0 from n`;
-  const games = 'select count(*) as games from gamelist';
-
   for (let i = 0; i < 5; i++) await Promise.all([first(add('first', 1)), second(add('second', 1))]);
   expect(await first(games)).toEqual([{ games: 10 }]);
 
@@ -51,4 +51,50 @@ test('two pages share the file of the games, and one that dies while it writes d
   expect(await writing).toBe('died');
   expect(await second(games)).toEqual([{ games: 10 }]);
   expect(await second('pragma integrity_check')).toEqual([{ integrity_check: 'ok' }]);
+});
+
+/** Writes over a page in the middle of the file, which SQLite's pool keeps behind a page of its own. */
+async function damage() {
+  const PAGE = 4096;
+  const root = await navigator.storage.getDirectory();
+  const folder = await (await root.getDirectoryHandle('.games')).getDirectoryHandle('.opaque');
+  for await (const file of folder.values()) {
+    const handle = file as FileSystemFileHandle;
+    const { size } = await handle.getFile();
+    if (size < 50 * PAGE) continue;
+    const writing = await handle.createWritable({ keepExistingData: true });
+    await writing.write({
+      type: 'write',
+      position: 40 * PAGE,
+      data: new Uint8Array(PAGE).fill(255),
+    });
+    await writing.close();
+  }
+}
+
+test('a damaged page of the file costs no more than what stood on it', async ({ context }) => {
+  const page = await context.newPage();
+  const first = await open(page);
+  await first(add('game', 300));
+  await page.close();
+  const after = await context.newPage();
+  await after.goto('/favicon.svg');
+  await after.evaluate(damage);
+  const again = await open(after);
+  const [{ games: left }] = (await again(games)) as [{ games: number }];
+  expect(left).toBeGreaterThan(270);
+  expect(left).toBeLessThan(300);
+  await again(add('later', 5));
+  expect(await again(games)).toEqual([{ games: left + 5 }]);
+});
+
+test('games are there also where the browser keeps no files', async ({ context, page }) => {
+  await context.route(/sqlite_worker/, async (route) => {
+    const refuse = 'navigator.storage.getDirectory = () => Promise.reject(new Error("private"));';
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `${refuse}${await response.text()}` });
+  });
+  const run = await open(page);
+  await run(add('game', 3));
+  expect(await run(games)).toEqual([{ games: 3 }]);
 });

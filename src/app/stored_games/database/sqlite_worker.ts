@@ -1,4 +1,5 @@
 import type { SAHPoolUtil } from '@sqlite.org/sqlite-wasm';
+import { fill, isDamaged, rowsLeftIn } from './damage';
 import type { Database, Statement } from './database';
 import { bringUpToDate } from './schema';
 import { memoryDatabase, serve, sqlite } from './sqlite';
@@ -8,9 +9,6 @@ const FILE = 'game_list.db';
 
 /** Milliseconds that another page may need to finish its work with the file. */
 const PATIENCE = 10_000;
-
-/** SQLite's codes for a file that is damaged, and for one that isn't a database at all. */
-const DAMAGED = [11, 26];
 
 /** The file, while this page has it. */
 interface OpenFile extends Database {
@@ -51,18 +49,23 @@ async function openFolder() {
   return folder.unpauseVfs();
 }
 
-/** Opens the file; begins a new one in place of one that can't be read. */
-function connect(folder: SAHPoolUtil) {
+/** Opens the file. One that is damaged begins anew, with all that can be read of it. */
+function connect(folder: SAHPoolUtil, saved?: ReturnType<typeof rowsLeftIn>) {
   const connection = new folder.OpfsSAHPoolDb(`/${FILE}`);
   try {
-    bringUpToDate(connection);
-    return connection;
+    if (saved || !isDamaged(connection)) {
+      bringUpToDate(connection);
+      fill(connection, saved ?? []);
+      return connection;
+    }
   } catch (error) {
     connection.close();
-    if (!DAMAGED.includes((error as { resultCode: number }).resultCode)) throw error;
-    folder.unlink(`/${FILE}`);
-    return connect(folder);
+    throw error;
   }
+  const left = rowsLeftIn(connection);
+  connection.close();
+  folder.unlink(`/${FILE}`);
+  return connect(folder, left);
 }
 
 let file: OpenFile | undefined;
