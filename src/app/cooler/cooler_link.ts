@@ -12,7 +12,7 @@ import { CoolerTimeOff } from './cooler_time_off';
 import { editionOf } from './cooler_types';
 import { CoolerLight } from './light/cooler_light';
 import { CoolerOta } from './ota/cooler_ota';
-import { RequestManage } from './request_manage';
+import { RequestManage, ROUND } from './request_manage';
 
 const uuids = {
   frames: '0000a001-0000-1000-8000-00805f9b34fb',
@@ -24,7 +24,6 @@ const newConnection = () => new GattConnection(uuids);
 
 const START_UP_DELAY = 3000;
 const LOW_VOLTAGE_DELAY = 4000;
-const TEMPERATURE_PERIOD = 2000;
 const LONGEST_RESTART = 60_000;
 
 /** What the third temperature sensor tells begins so; no command asks for it. */
@@ -174,7 +173,7 @@ export class CoolerLink {
 
   /** Reads the temperature again and again, and whatever else the cooler still has to tell. */
   private poll(delay: number) {
-    this.polling = timer(delay, TEMPERATURE_PERIOD).subscribe(() => {
+    this.polling = timer(delay, ROUND).subscribe(() => {
       this.requests.readUnread(this.readings.temperature);
     });
   }

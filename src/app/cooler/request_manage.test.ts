@@ -75,7 +75,7 @@ test('what the cooler keeps to itself is asked for ever more seldom', async () =
     if (written.length) told.push(`${round}`);
     await pass(2000);
   }
-  expect(told).toEqual(['1', '2', '4', '8', '16', '24', '32', '40']);
+  expect(told).toEqual(['1', '2', '3', '4', '6', '8', '16', '24', '32', '40']);
 });
 
 test('commands wait for the way to the cooler, and end with its connection', async () => {

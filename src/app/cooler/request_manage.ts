@@ -1,11 +1,15 @@
 import { GattRequestManager } from '../bluetooth/gatt_request_manager';
 import { Log } from '../kit/log';
+import { restAfter } from '../kit/patience';
 
 /** Milliseconds, after which a reply counts as lost. */
 const PATIENCE = 2000;
 
+/** Milliseconds from one round of questions to the next. */
+export const ROUND = 2000;
+
 /** After how many rounds something is asked for again that was asked for in vain. */
-const roundsAfter = (times: number) => Math.min(8, Math.ceil(2 ** (times - 1)));
+const roundsAfter = (times: number) => Math.ceil(restAfter(times) / ROUND);
 
 interface Manners {
   patience?: number;

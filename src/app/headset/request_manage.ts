@@ -1,4 +1,5 @@
 import { Log } from '../kit/log';
+import { restAfter } from '../kit/patience';
 
 /** A frame for the headset. Replies don't name theirs. */
 export interface Command {
@@ -23,7 +24,14 @@ export class RequestManage {
   /** There is no way to the headset before; commands wait for it. */
   private write?: Write;
 
-  /** After a command that was not sent or answered, all are dropped and `onSilence` begins anew. */
+  /** How many commands have failed since the headset last answered one. */
+  private failures = 0;
+  private rest?: ReturnType<typeof setTimeout>;
+
+  /**
+   * After a command that was not sent or answered, all are dropped, and `onSilence` begins anew when
+   * the headset has rested.
+   */
   constructor(private readonly onSilence: () => void) {}
 
   open(write: Write) {
@@ -32,6 +40,8 @@ export class RequestManage {
 
   close() {
     this.write = undefined;
+    this.failures = 0;
+    clearTimeout(this.rest);
     this.drop([...this.onAir.keys()]);
   }
 
@@ -51,7 +61,8 @@ export class RequestManage {
       if (!this.onAir.has(command)) return;
       Log.i('RequestManage', `no reply: ${reason}`);
       this.drop([...this.onAir.keys(), ...this.waiting.splice(0)]);
-      this.onSilence();
+      clearTimeout(this.rest);
+      this.rest = setTimeout(this.onSilence, restAfter(++this.failures));
     };
     this.onAir.set(
       command,
@@ -66,7 +77,10 @@ export class RequestManage {
     if (!frame.length) return false;
     if (frame.length === 3) Log.i('RequestManage', `eventParams: ${frame}`);
     const answered = [...this.onAir.keys()].find((command) => command.isReply(frame));
-    if (answered) this.drop([answered]);
+    if (answered) {
+      this.failures = 0;
+      this.drop([answered]);
+    }
     this.request();
     return !!answered;
   }

@@ -127,7 +127,7 @@ test('a list that comes late leaves the light that is being tried out', async ()
 
 test('no light is made before the pad has told whose it will be', async () => {
   const { accessory, connect } = await testedPad('devPrismo2');
-  accessory.answers([0xef], () => [], { times: 1 });
+  accessory.answers([0xef], () => [], { times: 2 });
   const openEditor = vi.fn(async () => undefined);
   const lights = new DeviceLights(await connect(), openEditor);
   await end(lights.add());

@@ -1,5 +1,6 @@
 import { firstValueFrom, ReplaySubject, Subject, timeout } from 'rxjs';
 import { frameOf, packetsOf } from '../../app/bluetooth/packets';
+import { restAfter } from '../../app/kit/patience';
 import { pause } from '../../app/kit/pause';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import type { GamepadSet30 } from '../record/gamepad_set30';
@@ -18,8 +19,7 @@ import { RecordReader, recordValues } from './record_reader';
 
 /** Milliseconds that whoever needs the pad's id waits for it. */
 const PATIENCE = 5000;
-/** Milliseconds until an unanswered question is asked again. */
-const UNTIL_NEXT_TRY = 5000;
+/** How often the pad is asked something. */
 const TRIES = 10;
 /** Milliseconds between the steps of what the pad is to keep. */
 const REST = 200;
@@ -102,9 +102,12 @@ export class Pad extends KnownPad {
     const question = {
       frames: [questions.record],
       isReply: () => this.record !== record,
-      patience: PATIENCE / 2,
+      patience: (PATIENCE - restAfter(1)) / 2,
     };
-    await this.connection.exchange(question).catch(() => this.connection.exchange(question));
+    await this.connection.exchange(question).catch(async () => {
+      await pause(restAfter(1));
+      return this.connection.exchange(question);
+    });
     return this.record;
   }
 
@@ -184,12 +187,12 @@ export class Pad extends KnownPad {
 
   /** Tries again when the pad says nothing. Answers nothing when all was in vain. */
   private async insist<T>(question: () => Promise<T>) {
-    for (let tries = 0; tries < TRIES && !this.closed; tries++) {
+    for (let tries = 1; tries <= TRIES && !this.closed; tries++) {
       try {
         return await question();
       } catch (error) {
         say(error);
-        await pause(UNTIL_NEXT_TRY);
+        await pause(restAfter(tries));
       }
     }
     return undefined;

@@ -4,6 +4,7 @@ import { GattConnection } from '../../bluetooth/gatt_connection';
 import { GattRequestManager } from '../../bluetooth/gatt_request_manager';
 import { HeldRecord } from '../../bluetooth/held_record';
 import { Log } from '../../kit/log';
+import { restAfter } from '../../kit/patience';
 import { pause } from '../../kit/pause';
 import { checkEarbudsUpdate } from '../check_earbuds_update';
 import type { BaseDeviceBean, EarbudsModel } from '../earbuds_model';
@@ -33,8 +34,6 @@ export interface EarbudsProtocol<Bean> {
 }
 
 const PERIOD = 5000;
-/** How long a question rests that the earbuds have left unanswered, so that others get through. */
-const REST = 20_000;
 
 /** What the app and earbuds on low-energy Bluetooth say to each other. */
 export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
@@ -121,14 +120,17 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     }
   }
 
-  /** Asks until the earbuds tell, or go. */
-  private ask(setting: number, onResponse = () => {}) {
+  /** Asks until the earbuds tell, or go. In between the question rests, so that others get through. */
+  private ask(setting: number, onResponse = () => {}, tries = 1) {
     const { connection } = this;
     this.requests.request({
       send: () => this.send(this.protocol.queryFrame(setting)),
       isReply: (frame) => this.protocol.unpack([...frame])?.setting === setting,
       onResponse,
-      onFailure: () => connection.add(timer(REST).subscribe(() => this.ask(setting, onResponse))),
+      onFailure: () => {
+        const again = () => this.ask(setting, onResponse, tries + 1);
+        connection.add(timer(restAfter(tries)).subscribe(again));
+      },
     });
   }
 

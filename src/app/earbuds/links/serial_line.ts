@@ -1,7 +1,6 @@
 import { type Observable, Subscription, timer } from 'rxjs';
 import { Log } from '../../kit/log';
-
-const RETRY_DELAY = 5000;
+import { restAfter } from '../../kit/patience';
 
 /** An open connection, over which bytes go to and fro. */
 interface Connection {
@@ -25,6 +24,8 @@ export class SerialLine {
   private connection?: Connection;
   /** The present connection, or the attempts to open one. */
   private life = new Subscription();
+  /** How often it has failed since the earbuds last said something. */
+  private failures = 0;
 
   constructor(
     private readonly way: Way,
@@ -35,12 +36,13 @@ export class SerialLine {
 
   open(address: string) {
     this.address = address;
+    this.failures = 0;
     this.begin(this.way.openingDelay);
   }
 
-  /** Replaces the connection. */
+  /** Replaces a connection that has failed. */
   reopen() {
-    this.begin(0);
+    this.begin(restAfter(++this.failures));
   }
 
   close() {
@@ -66,12 +68,17 @@ export class SerialLine {
       const connection = await this.way.connect(this.address);
       life.add(() => connection.close());
       if (life.closed) return;
-      life.add(connection.input.subscribe(this.onBytes));
+      life.add(
+        connection.input.subscribe((bytes) => {
+          this.failures = 0;
+          this.onBytes(bytes);
+        }),
+      );
       this.connection = connection;
       this.onOpen();
     } catch (error) {
       Log.i('SerialLine', error);
-      if (!life.closed) this.begin(RETRY_DELAY);
+      if (!life.closed) this.reopen();
     }
   }
 }

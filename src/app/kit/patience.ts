@@ -1,0 +1,8 @@
+const FIRST = 500;
+const LONGEST = 16_000;
+
+/**
+ * Milliseconds that whatever has failed so often in a row rests before it is tried again: the more
+ * often, the longer.
+ */
+export const restAfter = (failures: number) => Math.min(LONGEST, FIRST * 2 ** (failures - 1));
