@@ -1,25 +1,20 @@
 import { Gamepad } from '../../simulator/accessories/gamepad/gamepad';
 import { serveBluetoothLe } from '../../simulator/phone/bluetooth_le';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
+import { CacheDeviceManager } from '../app/bluetooth/cache_device_manager';
 import { linkOf } from '../app/gamepad/gamepad_link';
 import { GamepadModel } from '../app/gamepad/gamepad_model';
-import { SpUtil } from '../app/kit/sp_util';
-import { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
 import type { Pair } from './walk';
 
 /** The app keeps what it knows of an accessory by its id, so each one has its own. */
 let made = 0;
 
-/** A gamepad that has just been connected. */
+/** A gamepad that the app has connected before. */
 export function gamepad(phone: SimulatedPhone): Pair {
   const accessory = new Gamepad(undefined, `19:${made++}`);
   serveBluetoothLe(phone, [accessory]);
-  void SpUtil.putString('devices', '{}');
+  CacheDeviceManager.addDevice(accessory.name, accessory.address);
   const model = new GamepadModel();
-  const device = new BleDevice(accessory.address);
-  device.lastAdvertisedName = accessory.name;
-  // After Bluetooth was off, the app leaves it to the user to connect the gamepad again.
-  phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));
   const held = () => accessory.memory.value;
   return {
     accessory,

@@ -8,6 +8,9 @@ import { headsetMode } from '../app/headset/headset_mode';
 import { HeadsetModel } from '../app/headset/headset_model';
 import type { Pair, Random } from './walk';
 
+const IMAGE = 'new.bin';
+const image = new TextEncoder().encode('headset firmware 1.0.6\n');
+
 export function gamingHeadset(phone: SimulatedPhone): Pair {
   const accessory = new GamingHeadset();
   serveHeadset(phone, accessory, serveClassicBluetooth(phone).add(accessory));
@@ -32,6 +35,11 @@ export function gamingHeadset(phone: SimulatedPhone): Pair {
       'light colour': changeLight((random) =>
         headsetLight.setColor(random(2) === 1, [0xff0000, 0xff00ff, 0x00ffff][random(3)] ?? 0),
       ),
+      async update(random) {
+        accessory.transfers = random(2) ? 'succeed' : 'fail';
+        await phone.disk.change(IMAGE, () => image);
+        await model.startOta(IMAGE, () => {});
+      },
       refusal() {
         accessory.refusesNext = true;
       },

@@ -1,14 +1,14 @@
 import { entriesOf } from '../../simulator/accessories/keyboard/key_table';
 import { Keyboard } from '../../simulator/accessories/keyboard/keyboard';
+import publications from '../../simulator/accessories/keyboard/keyboard_publications';
 import { serveBluetoothLe } from '../../simulator/phone/bluetooth_le';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
 import { memoryTexts } from '../../simulator/phone/storage';
+import { CacheDeviceManager } from '../app/bluetooth/cache_device_manager';
 import { KeyInfo } from '../app/stored_games/key_info';
 import '../app/keyboard/keyboard_link';
 import { newKeyboardMappingData } from '../app/keyboard/keyboard_mapping_data';
 import { KeyboardModel } from '../app/keyboard/keyboard_model';
-import { SpUtil } from '../app/kit/sp_util';
-import { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
 import type { Pair } from './walk';
 
 /** The app keeps what it knows of an accessory by its id, so each one has its own. */
@@ -17,12 +17,8 @@ let made = 0;
 export function gamingKeyboard(phone: SimulatedPhone): Pair {
   const accessory = new Keyboard(memoryTexts(), `20:${made++}`);
   serveBluetoothLe(phone, [accessory]);
-  void SpUtil.putString('devices', '{}');
+  CacheDeviceManager.addDevice(accessory.name, accessory.address);
   const model = new KeyboardModel();
-  const device = new BleDevice(accessory.address);
-  device.lastAdvertisedName = accessory.name;
-  // After Bluetooth was off, the app leaves it to the user to connect the keyboard again.
-  phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));
 
   /** The place of the one key that the newest layout has. */
   let place: unknown;
@@ -36,6 +32,13 @@ export function gamingKeyboard(phone: SimulatedPhone): Pair {
         place = { x, y };
         const key = { keyCode: KeyInfo.fromName('W').keyCode, x, y, keyType: 'normal' };
         void model.sync({ ...newKeyboardMappingData(), keyList: [key] }, []);
+      },
+      async update() {
+        const [file, KeyWords] =
+          accessory.memory.value.bank === 'A' ? ['keyboard_b', 'K105'] : ['keyboard_a', 'K107'];
+        model.updateData = { KeyWords };
+        await phone.disk.change(file, publications.files[`/updates/${file}.bin`]);
+        await model.startOta(file, () => {});
       },
       'reports of keys': (random) =>
         random(2) ? model.openReceiverKeyboardData() : model.closeReceiverKeyboardData(),

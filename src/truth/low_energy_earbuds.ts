@@ -12,15 +12,14 @@ import type { Pair } from './walk';
 /** The app keeps what it knows of an accessory by its id, so each one has its own. */
 let made = 0;
 
-/** A pair whose user connects it at first, and again after Bluetooth was off. */
+/** A pair whose user has just begun to look for it. */
 function pairOf(
-  phone: SimulatedPhone,
   earbuds: LowEnergyEarbuds,
   model: TwsEK44EarphoneModel | TwsEK50EarphoneModel,
   [noise = 0, ...others]: number[],
 ): Pick<Pair, 'accessory' | 'commands' | 'held'> & { acts: Pair['acts'] } {
   model.addListener(() => model.state === 'SCANEND' && model.connect());
-  phone.watch('bluetooth').subscribe((isOn) => isOn && model.state !== 'CONNECTED' && model.scan());
+  model.scan();
   return {
     accessory: {
       inReach: earbuds.inReach,
@@ -62,7 +61,7 @@ export function ek44Earbuds(phone: SimulatedPhone): Pair {
   const model = new TwsEK44EarphoneModel();
   const { deviceBean: bean } = model;
   const cells = [5, 1, 3, 4, 6, 7, 8, 11, 16, 18];
-  const pair = pairOf(phone, earbuds, model, cells);
+  const pair = pairOf(earbuds, model, cells);
   return {
     ...pair,
     acts: {
@@ -97,7 +96,7 @@ export function ek50Earbuds(phone: SimulatedPhone): Pair {
   serveBluetoothLe(phone, [earbuds]);
   const model = new TwsEK50EarphoneModel();
   const { deviceBean: bean } = model;
-  const pair = pairOf(phone, earbuds, model, [118, 116, 120, 123, 124, 129, 3]);
+  const pair = pairOf(earbuds, model, [118, 116, 120, 123, 124, 129, 3]);
   return {
     ...pair,
     acts: {

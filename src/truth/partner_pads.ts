@@ -3,28 +3,23 @@ import type { PadType } from '../../simulator/accessories/partner_pads/pad_types
 import { PartnerPad } from '../../simulator/accessories/partner_pads/partner_pad';
 import { serveBluetoothLe } from '../../simulator/phone/bluetooth_le';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
-import { SpUtil } from '../app/kit/sp_util';
+import { CacheDeviceManager } from '../app/bluetooth/cache_device_manager';
 import { GamepadBleModel } from '../partner/gamepad_ble_model';
 import '../partner/pad/pad';
 import { defaultSet } from '../partner/record/default_records';
-import { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
 import type { Pair } from './walk';
 
 /** The app keeps what it knows of an accessory by its id, so each one has its own. */
 let made = 0;
 
-/** A pad of this type, which has just been connected. */
+/** A pad of this type, which the app has connected before. */
 export const partnerPad =
   (type: PadType) =>
   (phone: SimulatedPhone): Pair => {
     const accessory = new PartnerPad(type, `71:${(made++).toString(16)}`);
     serveBluetoothLe(phone, [accessory]);
-    void SpUtil.putString('devices', '{}');
+    CacheDeviceManager.addDevice(accessory.name, accessory.address);
     const model = new GamepadBleModel();
-    const device = new BleDevice(accessory.address);
-    device.lastAdvertisedName = accessory.name;
-    // After Bluetooth was off, the app leaves it to the user to connect the pad again.
-    phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));
     const { memory } = accessory;
     return {
       accessory,

@@ -3,13 +3,12 @@ import { PhoneCooler } from '../../simulator/accessories/coolers/phone_cooler';
 import { serveBluetoothLe } from '../../simulator/phone/bluetooth_le';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
 import { memoryTexts } from '../../simulator/phone/storage';
+import { CacheDeviceManager } from '../app/bluetooth/cache_device_manager';
 import { linkOf } from '../app/cooler/cooler_link';
 import { CoolerModel } from '../app/cooler/cooler_model';
 import { coolerTypeOf, type CoolerType as ShownType } from '../app/cooler/cooler_types';
 import type { CoolerLight } from '../app/cooler/light/cooler_light';
-import { SpUtil } from '../app/kit/sp_util';
 import { Util } from '../app/kit/util';
-import { BleDevice } from '../plugins/bluetooth_le/bluetooth_le';
 import type { Pair, Random } from './walk';
 
 type Acts = Pair['acts'];
@@ -71,18 +70,14 @@ const lightActs: Record<NonNullable<ShownType['lightPage']>, (light: CoolerLight
 /** The app keeps what it knows of an accessory by its id, so each one has its own. */
 let made = 0;
 
-/** A cooler of this type, which has just been connected. */
+/** A cooler of this type, which the app has connected before. */
 export const phoneCooler =
   (type: CoolerType) =>
   (phone: SimulatedPhone): Pair => {
     const accessory = new PhoneCooler(type, `C0:${made++}`, memoryTexts());
     serveBluetoothLe(phone, [accessory]);
-    void SpUtil.putString('devices', '{}');
+    CacheDeviceManager.addDevice(accessory.name, accessory.address);
     const model = new CoolerModel();
-    const device = new BleDevice(accessory.address);
-    device.lastAdvertisedName = accessory.name;
-    // After Bluetooth was off, the app leaves it to the user to connect the cooler again.
-    phone.watch('bluetooth').subscribe((isOn) => isOn && void model.connect(device));
 
     const { light, timeOff } = linkOf(model);
     const { coolerDeviceBean: bean } = model;

@@ -1,3 +1,4 @@
+import { Subject, takeUntil } from 'rxjs';
 import { vi } from 'vitest';
 import type { Answers } from '../../simulator/accessories/answers';
 import { createPhone } from '../../simulator/phone/create_phone';
@@ -37,6 +38,8 @@ function randomFrom(seed: number): Random {
 
 const STEPS = 20;
 const CALM = 60_000;
+/** So many writes may fail in a row of mishaps; an app that doesn't wait in between tries more. */
+const MOST_IN_VAIN = 200;
 
 /** Walks an accessory through a row of mishaps; answers what has happened and how it stands then. */
 export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair) {
@@ -45,13 +48,19 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
   const pass = (time: number) => vi.advanceTimersByTimeAsync(time);
   const phone = createPhone();
   let failsNext = false;
+  let failsAll = false;
+  /** Writes that have failed while none arrived. */
+  let lost = 0;
+  const end = new Subject<void>();
   connectHost({
-    events: (channel) => phone.events(channel),
+    // After the row, nobody hears of this phone any more.
+    events: (channel) => phone.events(channel).pipe(takeUntil(end)),
     answer: (channel, handler) => phone.answer(channel, handler),
     async invoke(channel, method, args) {
-      if (!['write', 'sendCommand'].includes(method) || !failsNext)
+      if (!['write', 'sendCommand'].includes(method) || !(failsNext || failsAll))
         return phone.invoke(channel, method, args);
       failsNext = false;
+      if (failsAll && ++lost > MOST_IN_VAIN) return new Promise(() => {});
       throw new Error('not sent');
     },
   });
@@ -96,6 +105,12 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
     'a write fails'() {
       failsNext = true;
     },
+    'no write arrives for a while'() {
+      failsAll = true;
+      setTimeout(() => {
+        failsAll = false;
+      }, random(15_000));
+    },
     'silent for a while'() {
       accessory.silent = true;
       setTimeout(() => {
@@ -123,5 +138,7 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
   for (const command of commands) accessory.answers(command, (own) => [own], { times: 0 });
   failsNext = false;
   await pass(CALM);
-  return { log, shown: shown(), held: held() };
+  const row = { log, shown: lost > MOST_IN_VAIN ? 'haste' : shown(), held: held() };
+  end.next();
+  return row;
 }

@@ -3,6 +3,7 @@ import { bluetoothLe } from '../../plugins/bluetooth_le/bluetooth_le';
 import { system } from '../../plugins/phone/system';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
+import { restAfter } from '../kit/patience';
 import { CacheDeviceManager } from './cache_device_manager';
 
 const attempt = async (step: string, run: () => Promise<void>) => {
@@ -13,7 +14,6 @@ const attempt = async (step: string, run: () => Promise<void>) => {
   }
 };
 
-const RETRY_MS = 1000;
 /** How long the phone searches behind another app: long enough for what drops in a game. */
 const BEHIND_MS = 300_000;
 
@@ -21,6 +21,7 @@ let isBehind = false;
 /** Somebody listens to the search. */
 let isAwaited = false;
 let rests = false;
+let restart: Promise<void> | undefined;
 const starts = new Subject<void>();
 const restBehind = once(() => {
   const turns = system.lifecycle.pipe(
@@ -51,7 +52,7 @@ export const BluetoothManagerCenter = {
       },
       error: (error) => Log.i('BluetoothManagerCenter', error),
     }),
-    retry({ delay: RETRY_MS }),
+    retry({ delay: (_, failures) => timer(restAfter(failures)), resetOnSuccess: true }),
     filter((results) => results.length > 0),
     finalize(() => {
       isAwaited = false;
@@ -66,9 +67,12 @@ export const BluetoothManagerCenter = {
     return attempt('Start', bluetoothLe.startScan);
   },
   stopScan: () => attempt('Stop', bluetoothLe.stopScan),
-  /** Begins a fresh list of results. */
-  async reScan() {
-    await BluetoothManagerCenter.stopScan();
-    void BluetoothManagerCenter.scan();
+  /** Begins a fresh list of results, one for all who want it in the same moment. */
+  reScan() {
+    restart ??= BluetoothManagerCenter.stopScan().then(() => {
+      restart = undefined;
+      void BluetoothManagerCenter.scan();
+    });
+    return restart;
   },
 };

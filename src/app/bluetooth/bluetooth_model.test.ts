@@ -232,16 +232,12 @@ test('a remembered accessory that the user has left in the sheet waits for the u
   void model.connect(await find());
   await pass(2);
   const { device } = model;
-  closeSheet();
-  phone.change({ bluetooth: false });
+  await openSheet(['Chillvane']);
+  chillvane.inReach.next(false);
   await pass(1);
-  phone.change({ bluetooth: true });
-  allowLocation('ask');
-  await openSheet();
+  chillvane.inReach.next(true);
   await pass(5);
-  expect(shown()).toEqual(['disconnected']);
-  allowLocation('granted');
-  expect(await find()).toBe(device);
+  expect(model.scanDevice).toBe(device);
   closeSheet();
   await pass(5);
   expect(shown()).toEqual(['connect now', 'disconnected']);
@@ -274,6 +270,22 @@ test('a connection that fails to come back is tried again', async () => {
   chillvane.silent = false;
   await pass(40);
   expect(shown()).toEqual(['connected']);
+});
+
+test('an accessory that can’t be spoken to is connected ever more seldom', async () => {
+  const device = await find();
+  closeSheet();
+  const readBattery = vi.spyOn(model, 'readBattery').mockRejectedValue(new Error('unreadable'));
+  void model.connect(device);
+  await pass(60);
+  expect(readBattery.mock.calls.length).toBeLessThan(10);
+  readBattery.mockRestore();
+  await pass(20);
+  chillvane.inReach.next(false);
+  await pass(1);
+  chillvane.inReach.next(true);
+  await pass(2);
+  expect(model.isConnected).toBe(true);
 });
 
 test('a connection lost within its first second is not shown as one', async () => {
@@ -322,21 +334,31 @@ test('without Bluetooth or the location nothing is looked for', async () => {
   expect(await looksFor()).toBe(true);
 });
 
-test('Bluetooth that goes off ends whatever was on', async () => {
+test('Bluetooth that goes off ends whatever was on, and brings it back', async () => {
   await openSheet();
   phone.change({ bluetooth: false });
   expect(shown()).toEqual(['disconnected']);
   phone.change({ bluetooth: true });
+  await pass(1);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
 
-  void model.connect(await find());
+  void model.connect(model.scanDevice as BleDevice);
   phone.change({ bluetooth: false });
   expect(shown()).toEqual(['connect now', 'disconnected']);
   phone.change({ bluetooth: true });
   void model.connect(model.scanDevice as BleDevice);
   await pass(2);
   expect(shown()).toEqual(['connected']);
+  closeSheet();
 
   phone.change({ bluetooth: false });
   expect(shown()).toEqual(['disconnected']);
   expect(model.told).toEqual([true, 80, false]);
+  await pass(60);
+  const invoke = vi.spyOn(phone, 'invoke');
+  phone.change({ bluetooth: true });
+  await pass(2);
+  expect(shown()).toEqual(['connected']);
+  // Phones refuse a scan that is begun too often.
+  expect(invoke.mock.calls.filter(([, method]) => method === 'startScan')).toHaveLength(1);
 });

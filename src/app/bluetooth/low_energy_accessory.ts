@@ -1,4 +1,4 @@
-import { type Subscription, skipWhile } from 'rxjs';
+import { Subject, type Subscription, skipWhile } from 'rxjs';
 import type {
   BleDevice,
   ConnectionState,
@@ -6,6 +6,7 @@ import type {
 } from '../../plugins/bluetooth_le/bluetooth_le';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
+import { restAfter } from '../kit/patience';
 import { pause } from '../kit/pause';
 import { BluetoothManagerCenter } from './bluetooth_manager_center';
 import { BluetoothStateUtils } from './bluetooth_state_utils';
@@ -13,7 +14,6 @@ import { CacheDeviceManager } from './cache_device_manager';
 
 /** How long an accessory counts as just connected. */
 const JUST_CONNECTED_MS = 1000;
-const RESCAN_AFTER_MS = 500;
 
 /** Some of these coolers advertise a blank behind their name. */
 const shownName = (name: string) => name.replace(/^(Varnel Kite Chillvane Pro) $/, '$1');
@@ -32,6 +32,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   scanDevice?: BleDevice;
   /** The connected one. */
   device?: BleDevice;
+  /** Emits once in each connection, as soon as the accessory can be spoken to. */
+  readonly opened = new Subject<void>();
   protected readonly tag: string = 'LowEnergyAccessory';
   /** Milliseconds that an attempt to connect may take, where that is not left to the phone. */
   protected readonly connectLimit?: number;
@@ -47,18 +49,21 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   /** Ends the connection, or the attempt to make one, when it is unsubscribed. */
   private connectionSubscription?: Subscription;
   private settling?: ReturnType<typeof setTimeout>;
+  /** How often the connection has ended since the accessory could last be spoken to. */
+  private failures = 0;
 
   constructor() {
     super();
+    // The app's first scan is about to begin.
+    this.listen(this.connectKnown);
     BluetoothStateUtils.bleEnableStream.subscribe((usable) => {
       if (!usable) {
         this.stopScan();
         this.endConnection();
-      }
+      } else if (this.isAsking && !this.scanDevice) this.search();
+      else this.follow();
       this.notifyListeners();
     });
-    // The app's first scan is about to begin.
-    this.listen(this.connectKnown);
   }
 
   /** Begins to look for an accessory for the user. */
@@ -95,7 +100,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
         if (state === 'disconnected') {
           this.endConnection();
           this.notifyListeners();
-          setTimeout(() => this.follow(), RESCAN_AFTER_MS);
+          this.followLater();
         }
       });
     connection.add(() => this.disconnect(device));
@@ -111,7 +116,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
       if (this.isAsking) return this.search();
       this.connectionState = 'disconnected';
       this.notifyListeners();
-      this.follow();
+      this.followLater();
     }
   }
 
@@ -129,7 +134,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /**
    * Called once after each connect; here the accessory's own protocol begins. When that fails, the
-   * accessory is connected anew.
+   * accessory is connected anew after a rest.
    */
   protected async onServicesDiscovered(_device: BleDevice) {}
 
@@ -175,11 +180,21 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
       this.notifyListeners();
     }, JUST_CONNECTED_MS);
     this.connectStatChange(true);
-    this.onServicesDiscovered(device).catch((error) => {
-      Log.i(this.tag, error);
-      this.disconnect(device);
-    });
+    void this.begin(device);
     this.notifyListeners();
+  }
+
+  private async begin(device: BleDevice) {
+    const connection = this.connectionSubscription;
+    try {
+      await this.onServicesDiscovered(device);
+      if (connection?.closed) return;
+      this.failures = 0;
+      this.opened.next();
+    } catch (error) {
+      Log.i(this.tag, error);
+      if (!connection?.closed) this.disconnect(device);
+    }
   }
 
   private endConnection() {
@@ -196,9 +211,13 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     this.connectionState = 'disconnected';
   }
 
+  private followLater() {
+    setTimeout(() => this.follow(), restAfter(++this.failures));
+  }
+
   /** Lets an accessory that was connected before come back by itself. */
   private follow() {
-    const isBusy = this.scanning || this.connected || this.connectionState !== 'disconnected';
+    const isBusy = this.isAsking || this.connected || this.connectionState !== 'disconnected';
     if (isBusy || !BluetoothStateUtils.bleEnable) return;
     this.listen(this.connectKnown);
     void BluetoothManagerCenter.reScan();
