@@ -5,6 +5,7 @@ import { createPhone } from '../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
+import { ask } from '../kit/dialogs/ask';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
@@ -12,6 +13,11 @@ import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import { activationModel } from './activation/activation_model';
 import { linkOf } from './gamepad_link';
 import { GamepadModel } from './gamepad_model';
+
+/** The user takes a second to read. */
+vi.mock('../kit/dialogs/ask', () => ({
+  ask: vi.fn(() => new Promise((read) => setTimeout(read, 1000))),
+}));
 
 const OVERLAY = 'com.varnelkite.gearhold/floating_window_game_pad';
 
@@ -65,15 +71,49 @@ test('the gamepad tells what it is, and the overlay learns of it and of its end'
     padMode: 2,
     modeSwitching: false,
   });
-  activationModel().isSwitchAppServiceRunning = true;
   pad.inReach.next(false);
-  await pass(0);
-  expect(activationModel().isSwitchAppServiceRunning).toBe(false);
-  expect(told.slice(0, 3)).toEqual([
+  expect(told).toEqual([
     'gamePadStateChange Varnel Kite HQ19,true,80',
     'gamePadStateChange Varnel Kite HQ19,false,80',
-    'stopSwitchAppService ',
   ]);
+});
+
+test.each([true, false])('a drop leaves the activation as it was (%s)', async (isActivated) => {
+  await connect();
+  phone.change({ usbDebugging: true, switchAppService: isActivated });
+  const isRunning = () => [
+    phone.settings.value.switchAppService,
+    activationModel().isSwitchAppServiceRunning,
+  ];
+  for (const _ of ['first', 'second']) {
+    pad.inReach.next(false);
+    await pass(1000);
+    expect(isRunning()).toEqual([false, false]);
+    pad.inReach.next(true);
+    await pass(3000);
+    expect(isRunning()).toEqual([isActivated, isActivated]);
+  }
+});
+
+test.each([
+  ['tells none', () => []],
+  ['tells no text', () => [0xff, 0xfe]],
+  [
+    'fails to tell it',
+    () => {
+      throw new Error('unreadable');
+    },
+  ],
+])('a gamepad that %s stays connected under its advertised name', async (_, read) => {
+  for (const service of Object.values(pad.services))
+    for (const [uuid, characteristic] of Object.entries(service))
+      if (uuid.startsWith('0000ffe4')) characteristic.read = read;
+  await connect();
+  await pass(5000);
+  expect(told.filter((call) => call.startsWith('gamePad'))).toEqual([
+    'gamePadStateChange HQ19,true,80',
+  ]);
+  expect(model).toMatchObject({ connected: true, padName: 'HQ19', padMode: 2 });
 });
 
 test.each([
@@ -93,12 +133,21 @@ test.each([
   },
 );
 
-test('a lost answer about the mode is asked for again', async () => {
-  pad.answers([1], () => []);
+test('a gamepad is brought into its mode whatever gets lost, and the user told once', async () => {
+  pad.memory.change({ mode: 0 });
+  const receive = pad.receive.bind(pad);
+  /** The next two of each kind. */
+  const lost = ['5,8,0,0,1', '6,8,8,0,1,2'].flatMap((frame) => [frame, frame]);
+  vi.spyOn(pad, 'receive').mockImplementation((frame) => {
+    const at = lost.indexOf(`${frame}`);
+    if (at < 0) receive(frame);
+    else lost.splice(at, 1);
+  });
+  const explain = vi.mocked(ask).mockClear();
   await connect();
-  expect(model.padMode).toBe(-1);
-  await pass(10_000);
-  expect(model.padMode).toBe(2);
+  await pass(20_000);
+  expect([model.padMode, pad.memory.value.mode, lost]).toEqual([2, 2, []]);
+  expect(explain).toHaveBeenCalledOnce();
 });
 
 test('every calibration waits for an end of its own', async () => {

@@ -3,6 +3,7 @@ import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { GattConnection } from '../bluetooth/gatt_connection';
 import { Log } from '../kit/log';
+import { restAfter } from '../kit/patience';
 import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
 import { lookForFirmware } from '../web/look_for_firmware';
@@ -11,7 +12,7 @@ import { activationModel } from './activation/activation_model';
 import { askForReset } from './ask_for_reset';
 import { gamepadFrames, modeIn } from './gamepad_frames';
 import type { GamepadModel } from './gamepad_model';
-import { switchMode } from './mode_switch';
+import { explainSwitch, wantedMode } from './mode_switch';
 
 const uuids = {
   battery: '00002a19-0000-1000-8000-00805f9b34fb',
@@ -29,8 +30,9 @@ const newConnection = () => new GattConnection(uuids);
 
 /** Milliseconds from one of the first questions to the next. */
 const PAUSE = 200;
-/** Milliseconds after which the mode is asked for again. */
-const PATIENCE = 10_000;
+
+/** Stands in a text for bytes that are none. */
+const UNREADABLE = '\ufffd';
 
 const CALIBRATE = 0x1e;
 const CALIBRATED = 1;
@@ -48,8 +50,10 @@ export function linkOf(model: GamepadModel) {
 export class GamepadLink {
   /** Another object for each connection; whatever belongs to one ends with it. */
   private connection = newConnection();
-  /** Asks for the mode until it is known and fits the phone. */
+  /** Asks for the mode until the gamepad tells the one that fits the phone. */
   private asking?: Subscription;
+  /** The user has been told that this connection ends. */
+  private isExplained = false;
 
   constructor(private readonly model: GamepadModel) {}
 
@@ -71,12 +75,12 @@ export class GamepadLink {
     await pause(PAUSE);
     await this.readVersion();
     await pause(PAUSE);
-    model.padName = await this.readText('name');
+    model.padName = await this.readName(device);
     if (connection.closed) return;
     FloatingWindowGamePad.gamePadStateChange(model.padName, true, model.battery).catch(log);
-    const askMode = () => void this.write('frames', gamepadFrames.askMode());
-    this.asking = timer(0, PATIENCE).subscribe(askMode);
-    connection.add(this.asking);
+    void activationModel().resume();
+    this.isExplained = false;
+    this.askMode(connection);
     if (!model.firmwareVersion.startsWith('TQ31L')) void this.checkUpdate(connection);
   }
 
@@ -85,7 +89,7 @@ export class GamepadLink {
     const { padName, battery } = this.model;
     this.connection.unsubscribe();
     FloatingWindowGamePad.gamePadStateChange(padName, false, battery).catch(log);
-    void FloatingWindowGamePad.stopSwitchAppService().catch(log).then(activationModel().read);
+    void activationModel().rest();
   }
 
   /** Never rejects: a frame that lacks a number isn't sent. */
@@ -158,10 +162,16 @@ export class GamepadLink {
     return text;
   }
 
+  /** The name that the gamepad itself tells, or else the advertised one. */
+  private async readName({ lastAdvertisedName }: BleDevice) {
+    const name = await this.readText('name').catch(log);
+    return name && !name.includes(UNREADABLE) ? name : lastAdvertisedName;
+  }
+
   /** After an update, a gamepad tells an unreadable version until it is reset. */
   private async readVersion() {
     const version = await this.readText('version');
-    const isReadable = !version.includes('\ufffd');
+    const isReadable = !version.includes(UNREADABLE);
     this.model.rawFirmwareVersion = isReadable ? version : '';
     say(`_firmwareVersion ${this.model.rawFirmwareVersion}`);
     this.model.notifyListeners();
@@ -177,15 +187,24 @@ export class GamepadLink {
     });
   }
 
+  private askMode(connection: Subscription, tries = 1) {
+    void this.write('frames', gamepadFrames.askMode());
+    this.asking = timer(restAfter(tries)).subscribe(() => this.askMode(connection, tries + 1));
+    connection.add(this.asking);
+  }
+
   private async receive(bytes: Uint8Array) {
     say(`characteristicNotify success ${bytes}`);
     const mode = modeIn(bytes);
     if (mode === undefined) return;
-    const { asking, model } = this;
+    const { model } = this;
     model.padMode = mode;
     say(`model : ${mode}`);
     model.notifyListeners();
-    const fits = await switchMode(model, (frame) => this.write('frames', frame));
-    if (fits) asking?.unsubscribe();
+    const wanted = wantedMode(model);
+    if (mode === wanted) return this.asking?.unsubscribe();
+    const isSent = await this.write('frames', gamepadFrames.mode(wanted));
+    if (isSent && !this.isExplained) explainSwitch(model);
+    this.isExplained ||= isSent;
   }
 }

@@ -1,7 +1,6 @@
 import { ask } from '../kit/dialogs/ask';
 import { Log } from '../kit/log';
 import { StorageManager } from '../kit/storage_manager';
-import { gamepadFrames } from './gamepad_frames';
 import type { GamepadModel } from './gamepad_model';
 
 /** For phones that know the gamepad by themselves. */
@@ -15,24 +14,16 @@ const withoutActivator = ['HQ19200403V0', 'HQ19200310V0', 'HQ19200224V0'];
 /** The gamepad needs a moment to leave. */
 const EXPLAINED_AFTER = 1000;
 
-function modeFor(version: string) {
+/** The mode that suits the phone. A gamepad that doesn't tell its version stays as it is. */
+export function wantedMode({ rawFirmwareVersion: version, padMode }: GamepadModel) {
+  if (!version) return padMode;
   const isKnown = StorageManager.manufacturer === 'varnelkite' || StorageManager.supportVkGamePad;
   return isKnown || withoutActivator.some((old) => version.includes(old)) ? KNOWN : ACTIVATED;
 }
 
-/**
- * Gives the gamepad the mode that suits the phone, in which it has to connect anew. Answers false
- * when that could not be sent.
- */
-export async function switchMode(
-  model: GamepadModel,
-  write: (frame: number[]) => Promise<boolean>,
-) {
-  const { rawFirmwareVersion: version, padMode } = model;
-  const mode = modeFor(version);
-  if (!version || mode === padMode) return true;
-  if (!(await write(gamepadFrames.mode(mode)))) return false;
-  if (model.modeSwitching) return true;
+/** Tells the user that the gamepad leaves, to be connected anew in another mode. */
+export function explainSwitch(model: GamepadModel) {
+  if (model.modeSwitching) return;
   model.modeSwitching = true;
   model.notifyListeners();
   setTimeout(async () => {
@@ -41,5 +32,4 @@ export async function switchMode(
     model.notifyListeners();
     Log.d('BluetoothModel', 'after _showModelDialog: false');
   }, EXPLAINED_AFTER);
-  return true;
 }

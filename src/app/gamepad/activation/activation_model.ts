@@ -11,6 +11,8 @@ class ActivationModel extends ChangeNotifier {
   hasAdbPermission = false;
   /** The service that touches the screen for it. */
   isSwitchAppServiceRunning = false;
+  /** The service ran when the gamepad left. */
+  private isResting = false;
 
   get isComplete() {
     return this.hasFloatWindowPermission && this.hasAdbPermission && this.isSwitchAppServiceRunning;
@@ -23,10 +25,28 @@ class ActivationModel extends ChangeNotifier {
       this.hasAdbPermission = await FloatingWindowGamePad.checkAdbDebugPermission();
       this.isSwitchAppServiceRunning = await FloatingWindowGamePad.checkSwitchAppService();
     } catch (error) {
-      Log.i('ActivationModel', error);
+      log(error);
     }
     this.notifyListeners();
   };
+
+  /** Ends the service while no gamepad is there. */
+  async rest() {
+    await this.read();
+    this.isResting ||= this.isSwitchAppServiceRunning;
+    await FloatingWindowGamePad.stopSwitchAppService().catch(log);
+    await this.read();
+  }
+
+  /** Goes on with a service that rests. */
+  async resume() {
+    if (!this.isResting) return;
+    this.isResting = false;
+    await FloatingWindowGamePad.startSwitchAppService().catch(log);
+    await this.read();
+  }
 }
+
+const log = (error: unknown) => Log.i('ActivationModel', error);
 
 export const activationModel = once(() => new ActivationModel());
