@@ -1,5 +1,6 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
 import { Log } from '../kit/log';
+import { restAfter } from '../kit/patience';
 import { SpUtil } from '../kit/sp_util';
 import { keysInUse, macrosInUse } from '../stored_games/keys_in_use';
 import { changeLayoutInUse } from '../stored_games/layouts';
@@ -17,8 +18,6 @@ import {
 } from './keyboard_mapping_data';
 import { changedByOverlay } from './overlay_changes';
 
-const TRIES_AGAIN_AFTER = 3000;
-
 const TAKEN = 0;
 const SYNCED = 1;
 
@@ -31,8 +30,10 @@ export interface Screen {
 
 /** Brings the layouts of games into the keyboard. */
 export class KeyboardLayouts {
-  /** The frames of the newest layout, until the keyboard has answered them. */
+  /** The frames of the newest layout, until the keyboard has taken them. */
   private wanted?: ReturnType<typeof layoutFrames>;
+  private failures = 0;
+  private rest?: ReturnType<typeof setTimeout>;
 
   constructor(private readonly link: KeyboardLink) {}
 
@@ -68,7 +69,7 @@ export class KeyboardLayouts {
     await SpUtil.remove(spKey(gameId));
   }
 
-  /** Ends when the keyboard has answered, or can't be reached now: then it gets the layout later. */
+  /** Ends when the keyboard has taken the layout, or doesn't now: then it gets it later. */
   async sync(layout: KeyboardMappingData, macros: Macro[]) {
     Log.i('KeyboardModel', `MappingData: ${JSON.stringify(layout)}`);
     const size = await FloatingWindow.getScreenRealSize();
@@ -84,9 +85,12 @@ export class KeyboardLayouts {
     if (!this.wanted || !connection) return;
     try {
       await connection.alone(() => this.write(connection));
+      this.failures = 0;
     } catch (error) {
       logged(error);
-      setTimeout(() => connection.closed || void this.send(), TRIES_AGAIN_AFTER);
+      clearTimeout(this.rest);
+      const again = () => connection.closed || void this.send();
+      this.rest = setTimeout(again, restAfter(++this.failures));
     }
   }
 
@@ -107,9 +111,7 @@ export class KeyboardLayouts {
     for (const { command, frames, success } of steps) {
       const isReply = (bytes: Uint8Array) => isReplyTo(command, bytes);
       const reply = await connection.exchange({ frames, isReply });
-      if (reply[3] === success) continue;
-      Log.i('KeyboardLayouts', `refused: ${reply}`);
-      break;
+      if (reply[3] !== success) throw new Error(`refused: ${reply}`);
     }
     if (this.wanted === wanted) this.wanted = undefined;
   }

@@ -122,6 +122,7 @@ test("a keyboard that was away gets the game's layout when it returns", async ()
   keyboard.near.next(false);
   await pass(1);
   expect([model.isConnected, told.at(-1)]).toEqual([false, 'clear']);
+  expect(model).toMatchObject({ battery: 70, firmwareVer: 'K103' });
   void call('updateKeyboardMapping', { configures: stored('other', 1200) });
   await pass(5);
   keyboard.near.next(true);
@@ -129,16 +130,16 @@ test("a keyboard that was away gets the game's layout when it returns", async ()
   expect([model.isConnected, ...(placeOf(240) ?? [])]).toEqual([true, 1200, 246]);
 });
 
-test('a refused layout ends there, and the next one is taken', async () => {
+test('a refused layout is sent again, ever more seldom, until it is taken', async () => {
   keyboard.refusesLayouts = true;
   const receive = vi.spyOn(keyboard, 'receive');
   void call('updateKeyboardMapping', { configures: stored('other', 1200) });
-  await pass(20);
-  expect(receive).toHaveBeenCalledTimes(2);
+  await pass(60);
+  // Each time the keyboard refuses the two packets that announce it.
+  expect(receive.mock.calls.length).toBeLessThan(20);
   keyboard.refusesLayouts = false;
-  void call('updateKeyboardMapping', { configures: stored('other', 600) });
-  await pass(2);
-  expect(placeOf(240)).toEqual([600, 246]);
+  await pass(17);
+  expect(placeOf(240)).toEqual([1200, 246]);
 });
 
 test('the overlay hears of pressed keys while it listens', async () => {
@@ -209,19 +210,23 @@ test('an update goes into the bank that rests, which then takes over', async () 
   }
 });
 
-test('a keyboard that never answers for its new image goes on with the old one', async () => {
+test('a keyboard that doesn’t answer for its new image goes on with the old one until it does', async () => {
   await offer('keyboard_b', 'K105');
   const question = `${keyboardFrames(Command.runNewImage)}`;
   const receive = keyboard.receive.bind(keyboard);
   let questions = 0;
-  vi.spyOn(keyboard, 'receive').mockImplementation((frame) => {
+  const deafness = vi.spyOn(keyboard, 'receive').mockImplementation((frame) => {
     if (`${frame}` === question) questions++;
     else receive(frame);
   });
   const end = model.startOta(PATH, () => {});
   await pass(60);
   expect(await end).toBe(true);
-  expect([questions, model.isConnected, model.firmwareVer]).toEqual([1, true, 'K103']);
+  expect([questions, model.isConnected, model.firmwareVer]).toEqual([3, true, 'K103']);
+  deafness.mockRestore();
+  keyboard.restart();
+  await pass(20);
+  expect(model.firmwareVer).toBe('K105');
 });
 
 test.each<[string, () => unknown]>([

@@ -58,7 +58,7 @@ export class KeyboardLink {
     this.model.notifyListeners();
     if ((await this.ota.startNewImage(connection)) || connection.closed) return;
     void this.layouts.send();
-    await this.checkUpdate({ quiet: true });
+    void this.checkUpdate({ quiet: true });
   }
 
   close() {

@@ -18,7 +18,7 @@ const logged = (error: unknown) => void Log.i('KeyboardModel', error);
 
 /** The one-handed keyboard as the screens see it. What it says to the keyboard lies in its link. */
 export class KeyboardModel extends BluetoothModel {
-  /** Both are empty until the keyboard has told them. */
+  /** Both are empty until a keyboard has told them. */
   firmwareVer = '';
   /** Which of its two images the keyboard runs: "A" or "B". */
   versionAB = '';
@@ -115,7 +115,7 @@ export class KeyboardModel extends BluetoothModel {
 
   protected override connectStatChange(connected: boolean) {
     if (connected) return;
-    Object.assign(this, { battery: -1, firmwareVer: '', versionAB: '', hasNewFirmware: false });
+    this.hasNewFirmware = false;
     this.link?.close();
     FloatingWindowKeyboard.clearKeyboard().catch(logged);
   }

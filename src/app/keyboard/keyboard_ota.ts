@@ -1,6 +1,7 @@
 import { files } from '../../plugins/phone/files';
 import { crc16 } from '../bluetooth/crc16';
 import { Log } from '../kit/log';
+import { restAfter } from '../kit/patience';
 import { pause } from '../kit/pause';
 import { Command, keyboardFrames } from './keyboard_frames';
 import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
@@ -11,6 +12,8 @@ const AFTER_START = 30;
 const BLOCK = 16;
 /** The keyboard may still object to the last block. */
 const LAST_WORD_TIME = 500;
+/** How often a keyboard is asked in one connection to run its new image. */
+const TRIES = 3;
 
 /** Both images answer with these bytes, each with letters of its own. */
 const imageAnswers = [65, 66].map((letter) => `14,0,124,${Array(4).fill(letter)}`);
@@ -55,20 +58,22 @@ export class KeyboardOta {
       flashedVersion.length === 4 &&
       flashedVersion.slice(0, 2) === firmwareVer.slice(0, 2) &&
       Number(flashedVersion.slice(2)) > Number(firmwareVer.slice(2));
-    // Asked once only: a keyboard that doesn't answer goes on with the firmware that it runs.
-    this.flashedVersion = '';
-    if (!isNewer) return false;
-    try {
-      await connection.ask({
-        frames: keyboardFrames(Command.runNewImage),
-        from: 'image',
-        isReply: (bytes) => imageAnswers.includes(`${bytes.subarray(1)}`),
-      });
-      return true;
-    } catch (error) {
-      Log.i('KeyboardOta', `startNewImage : ${error}`);
-      return false;
-    }
+    if (!isNewer) this.flashedVersion = '';
+    for (let tries = 1; isNewer && tries <= TRIES && !connection.closed; tries++)
+      try {
+        await connection.ask({
+          frames: keyboardFrames(Command.runNewImage),
+          from: 'image',
+          isReply: (bytes) => imageAnswers.includes(`${bytes.subarray(1)}`),
+        });
+        // A keyboard that can't run it would restart for ever.
+        this.flashedVersion = '';
+        return true;
+      } catch (error) {
+        Log.i('KeyboardOta', `startNewImage : ${error}`);
+        await pause(restAfter(tries));
+      }
+    return false;
   }
 }
 
