@@ -22,11 +22,17 @@ test('a keyboard is found, connected and read, and comes back by itself', async 
   await expect(kite.text('K103A')).toBeVisible();
 });
 
-test('the keys over a game go with their keyboard', async ({ kite, page }) => {
+test('the keys over a game go and come back with their keyboard', async ({ kite, page }) => {
   await kite.startFirstGame(NAME);
   const keyboard = await kite.bench('VarnelKite_k20');
-  await keyboard.getByRole('switch', { name: 'On and near' }).uncheck();
-  await expect(page.getByRole('region', { name: 'Keyboard' })).toBeHidden();
+  const near = keyboard.getByRole('switch', { name: 'On and near' });
+  const bar = page.getByRole('region', { name: 'Keyboard' });
+  await near.uncheck();
+  await expect(bar).toBeHidden();
+  await near.check();
+  await expect(bar).toBeVisible();
+  await near.uncheck();
+  await expect(bar).toBeHidden();
   await kite.button('Back to the app').click();
   await expect(page.getByRole('main').filter({ hasText: 'Lantern Race' })).toContainText(
     'Disconnect',

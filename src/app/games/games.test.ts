@@ -1,13 +1,15 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { switchesOf } from '../../../simulator/backends/switches';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { connectHost } from '../../plugins/channel';
 import { gamepadModel } from '../gamepad/gamepad_model';
+import { keyboardModel } from '../keyboard/keyboard_model';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
+import { SendUtil } from '../mapping/send_util';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { changeLayoutInUse, layoutInUse } from '../stored_games/layouts';
 import { type MappedDevice, newGameListBean } from '../stored_games/rows';
@@ -43,6 +45,10 @@ beforeEach(async () => {
   await list.load();
   for (const game of list.gameList) await list.deleteSingleItem(game);
 });
+
+/** The user comes back from the game. */
+const comeBack = () => phone.emit('phone/lifecycle', 'resumed');
+afterEach(comeBack);
 
 test('the list holds each game once, the one that was added last first', async () => {
   const quoted = `D'Arc "王者"; drop table gamelist`;
@@ -111,6 +117,34 @@ test.each([
     expect(showErrorToast).toHaveBeenCalledTimes(
       methods.some((name) => name === 'startApp') ? 1 : 0,
     );
+  },
+);
+
+test.each([
+  ['GAME_PAD', gamepadModel],
+  ['KEYBOARD', keyboardModel],
+] as const)(
+  'until the user leaves the game, its keys follow each %s that comes',
+  async (device, model) => {
+    StorageManager.supportVkGamePad = true;
+    gamepadModel().rawFirmwareVersion = 'HQ19';
+    const send = vi.spyOn(SendUtil, 'sendKeyMapping');
+    const laid = () =>
+      device === 'GAME_PAD'
+        ? send.mock.calls.length
+        : vi.mocked(phone.invoke).mock.calls.filter(([, name]) => name === 'showKeyboardBar')
+            .length;
+    const comes = async () => {
+      model().opened.next();
+      await vi.advanceTimersByTimeAsync(1000);
+      return laid();
+    };
+    vi.useFakeTimers();
+    await startGame(newGameListBean('com.example.lanternrace'), device);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([laid(), await comes(), await comes()]).toEqual([1, 2, 3]);
+    comeBack();
+    expect(await comes()).toBe(3);
   },
 );
 

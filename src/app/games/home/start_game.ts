@@ -1,6 +1,8 @@
+import { filter, takeUntil } from 'rxjs';
 import { FloatingWindow } from '../../../plugins/floating_window/floating_window';
 import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
 import { FloatingWindowKeyboard } from '../../../plugins/floating_window/floating_window_keyboard';
+import { system } from '../../../plugins/phone/system';
 import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
 import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
@@ -23,6 +25,8 @@ import { GameCheckUtils } from './game_check_utils';
 const KEYBOARD_FOLLOWS_AFTER = 2500;
 const GAMEPAD_FOLLOWS_AFTER = 3000;
 
+const log = (error: unknown) => Log.i('startGame', error);
+
 interface Options {
   /** The game is not in the list yet; the overseas build only adds it. */
   isNew?: boolean;
@@ -30,18 +34,25 @@ interface Options {
 
 /** Starts a game with the accessory's keys over it, or leads to what keeps it from that. */
 export async function startGame(game: GameListBean, device: VKDeviceType, options: Options = {}) {
+  let isStarted = false;
   try {
     if (device === 'GAME_PAD' && !(await isGamepadReady())) return;
     if (!(await GameCheckUtils.checkPermission())) return;
     if (options.isNew && StorageManager.appFlavor === 'oversea')
       return await gameListModel().addGameItemToDb(game);
-    if (!(await FloatingWindow.startApp(game.bundleName))) showToast(S.dialogTitleUninstallGame);
+    isStarted = await FloatingWindow.startApp(game.bundleName);
   } catch (error) {
-    Log.i('startGame', error);
+    log(error);
     return showErrorToast(S.error);
   }
-  const lay = device === 'GAME_PAD' ? layGamepadKeys : layKeyboardKeys;
-  lay(game).catch((error) => Log.i('startGame', error));
+  const { model, lay, layAgain } = device === 'GAME_PAD' ? gamepad : keyboard;
+  lay(game).catch(log);
+  if (!isStarted) return showToast(S.dialogTitleUninstallGame);
+  // Until the user comes back, the accessory may come, too.
+  const end = system.lifecycle.pipe(filter((state) => state === 'resumed'));
+  model()
+    .opened.pipe(takeUntil(end))
+    .subscribe(() => void layAgain(game).catch(log));
 }
 
 async function isGamepadReady() {
@@ -50,25 +61,35 @@ async function isGamepadReady() {
   return false;
 }
 
+const sendGamepadKeys = ({ bundleName }: GameListBean) =>
+  SendUtil.sendKeyMapping(bundleName, 'gamepad');
+
 async function layGamepadKeys(game: GameListBean) {
   const { bundleName } = game;
   await setUpGame(bundleName, 'gamepad')
-    .then(() => SendUtil.sendKeyMapping(bundleName, 'gamepad'))
-    .catch((error) => Log.i('startGame', error));
+    .then(() => sendGamepadKeys(game))
+    .catch(log);
   await handToOverlay(gamepadModel(), bundleName);
   await pause(GAMEPAD_FOLLOWS_AFTER);
   if (await FloatingWindowGamePad.showGamePadFloatingWindow())
     await gameListModel().addGameItemToDb(game);
 }
 
-async function layKeyboardKeys(game: GameListBean) {
-  await setUpGame(game.bundleName, 'keyboard').catch((error) => Log.i('startGame', error));
-  await pause(KEYBOARD_FOLLOWS_AFTER);
+/** Answers whether they are shown over the game. */
+async function showKeyboardKeys(game: GameListBean) {
   const model = keyboardModel();
   const { landWidth: width, landHeight: height } = InitDBData;
   const screen = { width, height, pixelRatio: devicePixelRatio };
   await model.loadAppConfigureData(game.bundleName, game.appName, screen);
   const configures = JSON.stringify(model.configures);
-  if (await FloatingWindowKeyboard.androidShowKeyboardBar(configures, model.battery))
-    await gameListModel().addGameItemToDb(game);
+  return FloatingWindowKeyboard.androidShowKeyboardBar(configures, model.battery);
 }
+
+async function layKeyboardKeys(game: GameListBean) {
+  await setUpGame(game.bundleName, 'keyboard').catch(log);
+  await pause(KEYBOARD_FOLLOWS_AFTER);
+  if (await showKeyboardKeys(game)) await gameListModel().addGameItemToDb(game);
+}
+
+const gamepad = { model: gamepadModel, lay: layGamepadKeys, layAgain: sendGamepadKeys };
+const keyboard = { model: keyboardModel, lay: layKeyboardKeys, layAgain: showKeyboardKeys };
