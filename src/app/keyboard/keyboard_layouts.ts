@@ -113,6 +113,7 @@ export class KeyboardLayouts {
       const reply = await connection.exchange({ frames, isReply });
       if (reply[3] !== success) throw new Error(`refused: ${reply}`);
     }
+    Log.i('KeyboardModel', `sendSyncConfig echo ${SYNCED}`);
     if (this.wanted === wanted) this.wanted = undefined;
   }
 }

@@ -61,6 +61,7 @@ export class KeyboardOta {
     if (!isNewer) this.flashedVersion = '';
     for (let tries = 1; isNewer && tries <= TRIES && !connection.closed; tries++)
       try {
+        Log.i('KeyboardModel', 'sendMCU');
         await connection.ask({
           frames: keyboardFrames(Command.runNewImage),
           from: 'image',

@@ -141,6 +141,7 @@ export class GameMappingViewModel extends ChangeNotifier {
   async stateChangeSave() {
     Log.i(TAG, `SendUtil.getInstance: ${GameMapBtList.toText(this.gameMpBtList)}`);
     if (this.deviceType !== 'gamepad') return;
+    Log.i(TAG, `SendUtil.getInstance111111: ${GameMapBtList.toText(this.buttons)}`);
     await SendUtil.sendMapping(this.gameId, this.buttons);
   }
 

@@ -107,6 +107,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
     setChoosing(true);
     const isChosen = await chooseScreenshot(model.gameId, model.deviceType);
     setChoosing(false);
+    Log.i(TAG, 'show bt');
     if (isChosen) await model.refreshView();
   }
 
