@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { firstRecord } from '../../../simulator/accessories/partner_pads/pad_record';
 import { switchesOf } from '../../../simulator/backends/switches';
+import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { SpUtil } from '../../app/kit/sp_util';
 import { StorageManager } from '../../app/kit/storage_manager';
@@ -12,6 +13,7 @@ import { profilesOf } from '../server/profile_server';
 import { DeviceConfigs } from './device_configs';
 
 vi.mock('../../app/kit/dialogs/toast');
+vi.mock('../../app/kit/dialogs/loading_dialog', { spy: true });
 type Tested = Awaited<ReturnType<typeof testedPad>>;
 
 /** Where a record has how the sticks turn. */
@@ -123,6 +125,21 @@ test('a save that the server refuses is told, and what the pad holds can be save
   edit = { turn: 1, save: 'Race' };
   await end(configs.editOnBoard());
   expect(rows()).toEqual(['Race true']);
+});
+
+test('a silent server holds up nobody who leaves the editor or turns a profile off', async () => {
+  await make(1, 'Race');
+  switchesOf(phone.texts).change({ profiles: 'silent' });
+  edit = { turn: 2 };
+  for (const [deed, turn] of [
+    [() => configs.add(), 1],
+    [() => configs.apply(), 0],
+  ] as const) {
+    void deed();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(vi.mocked(whileLoading).mock.settledResults.at(-1)?.type).toBe('fulfilled');
+    expect(held()).toEqual([turn, turn]);
+  }
 });
 
 test('what the sticks’ curves were made of is kept with a profile, and forgotten when it isn’t saved', async () => {

@@ -42,7 +42,9 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
   /** Lets the pad work with a profile, or without one as it did when it was new. */
   async apply(profile?: ConfigEntry) {
     const set = this.read(profile?.configJson ?? '');
-    if (set) await whileLoading(this.write(set).then(() => this.load()));
+    if (!set) return;
+    await whileLoading(this.write(set));
+    await this.load();
   }
 
   add() {
@@ -75,13 +77,17 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
         ? dataOf(await server.addConfig(gamepad, saved))
         : dataOf(await server.changeConfig({ id, ...saved })) && { id };
       if (stored) copyCurves(EDITED, stored.id);
+      return stored;
     };
     const end = async () => {
-      await Promise.all([this.write(saved && staysOnPad ? set : before), saved && store(saved)]);
+      const writing = this.write(saved && staysOnPad ? set : before);
+      const [stored] = await Promise.all([saved && store(saved), writing]);
       forgetCurves();
-      await this.load();
+      if (stored) await this.load();
+      return stored;
     };
-    await whileLoading(end());
+    // A list without news is read in the background: a slow server holds up nobody.
+    if (!(await whileLoading(end()))) await this.load();
   }
 
   async share({ configName, configJson }: ConfigEntry) {
