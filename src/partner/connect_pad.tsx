@@ -35,9 +35,9 @@ async function findPad(device: KnownDevice) {
 
 function PadConnectSheet({ device }: { device: KnownDevice }) {
   const model = useModel(gamepadBleModel());
-  const { scanDevice, scanning, justConnected, connectionState } = model;
+  const { scanDevice, scanning, cannotSearch, justConnected, connectionState } = model;
   const isIdle = connectionState === 'disconnected' && !scanning && !scanDevice;
-  const mustSearch = isIdle && BluetoothStateUtils.bleEnable;
+  const mustSearch = isIdle && !cannotSearch && BluetoothStateUtils.bleEnable;
   // The pad has gone again, or Bluetooth was off.
   useEffect(() => {
     if (mustSearch) model.lookFor(device);
@@ -54,6 +54,7 @@ function PadConnectSheet({ device }: { device: KnownDevice }) {
       searching={S.scaning}
       finish={S.complete}
       onConnect={scanDevice && connect}
+      onSearch={() => model.lookFor(device)}
     />
   );
 }

@@ -18,6 +18,7 @@ export function BluetoothConnectWidget({ model }: { model: BluetoothModel }) {
       picture={cardConfig.image}
       {...{ scanning, connectionState, justConnected }}
       onConnect={scanDevice && (() => void model.connect(scanDevice))}
+      onSearch={() => model.search()}
     />
   );
 }

@@ -9,8 +9,10 @@ import { CacheDeviceManager } from './cache_device_manager';
 const attempt = async (step: string, run: () => Promise<void>) => {
   try {
     await run();
+    return true;
   } catch (error) {
     Log.i('BluetoothManagerCenter', `${step} Scan Error: ${error}`);
+    return false;
   }
 };
 
@@ -21,7 +23,9 @@ let isBehind = false;
 /** Somebody listens to the search. */
 let isAwaited = false;
 let rests = false;
-let restart: Promise<void> | undefined;
+let restart: Promise<boolean> | undefined;
+/** The names that the user looks for with it. */
+let asked: string[] | undefined;
 const starts = new Subject<void>();
 const restBehind = once(() => {
   const turns = system.lifecycle.pipe(
@@ -60,18 +64,25 @@ export const BluetoothManagerCenter = {
     }),
     share(),
   ),
-  scan() {
+  /** Answers whether the phone searches. `names` are those that the user looks for. */
+  scan(names?: string[]) {
     restBehind();
     rests = false;
     starts.next();
-    return attempt('Start', bluetoothLe.startScan);
+    return attempt('Start', () => bluetoothLe.startScan(names));
   },
   stopScan: () => attempt('Stop', bluetoothLe.stopScan),
-  /** Begins a fresh list of results, one for all who want it in the same moment. */
-  reScan() {
+  /**
+   * Begins a fresh list of results, one for all who want it in the same moment. Answers whether the
+   * phone searches.
+   */
+  reScan(names?: string[]) {
+    asked ??= names;
     restart ??= BluetoothManagerCenter.stopScan().then(() => {
+      const wanted = asked;
       restart = undefined;
-      void BluetoothManagerCenter.scan();
+      asked = undefined;
+      return BluetoothManagerCenter.scan(wanted);
     });
     return restart;
   },

@@ -1,4 +1,4 @@
-import { BehaviorSubject, throwError } from 'rxjs';
+import { BehaviorSubject, NEVER, throwError } from 'rxjs';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
@@ -332,6 +332,25 @@ test('without Bluetooth or the location nothing is looked for', async () => {
   phone.change({ bluetooth: true });
   allowLocation('askAgain');
   expect(await looksFor()).toBe(true);
+});
+
+test('a search that can’t begin ends, and so does the wait for a phone that tells nothing', async () => {
+  await openSheet();
+  phone.change({ bluetooth: false });
+  model.search();
+  expect(shown()).toEqual(['scanning', 'disconnected']);
+  await pass(0);
+  expect(shown()).toEqual(['disconnected']);
+  phone.change({ bluetooth: true });
+  closeSheet();
+  await pass(0);
+  phone.serveEvents('bluetooth_le/adapterState', NEVER);
+  const ended = vi.fn();
+  void model.startScan().then(ended);
+  await vi.dynamicImportSettled();
+  expect(ended).not.toHaveBeenCalled();
+  await pass(2);
+  expect(ended).toHaveBeenCalled();
 });
 
 test('Bluetooth that goes off ends whatever was on, and brings it back', async () => {

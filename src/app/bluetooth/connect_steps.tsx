@@ -13,6 +13,8 @@ interface ConnectStepsProps {
   justConnected: boolean;
   /** Missing while there is nothing to connect. */
   onConnect?: () => void;
+  /** Searches again, where a search can end without a result. */
+  onSearch?: () => void;
   /** What the sheet calls the search, and its own end. */
   searching?: string;
   finish?: string;
@@ -23,7 +25,7 @@ interface ConnectStepsProps {
  * whether the accessory is connected.
  */
 export function ConnectSteps(props: ConnectStepsProps) {
-  const { title, picture, scanning, connectionState, justConnected, onConnect } = props;
+  const { title, picture, scanning, connectionState, justConnected, onConnect, onSearch } = props;
   const { searching = S.scanning, finish = S.finish } = props;
   const close = useClose<string>();
   const leave = () => close(String(connectionState === 'connected'));
@@ -47,6 +49,11 @@ export function ConnectSteps(props: ConnectStepsProps) {
         {onConnect && (
           <button type="button" onClick={onConnect}>
             {S.connectNow}
+          </button>
+        )}
+        {hasFailed && !onConnect && onSearch && (
+          <button type="button" onClick={onSearch}>
+            {S.retry}
           </button>
         )}
       </>

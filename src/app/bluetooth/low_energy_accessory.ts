@@ -23,6 +23,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   connected = false;
   /** A search for the user is on and has found nothing yet. */
   scanning = false;
+  /** The last search for the user has not begun: the phone refused, or the user chose nothing. */
+  cannotSearch = false;
   /** The first second of a connection. */
   justConnected = false;
   connectionState: ConnectionState = 'disconnected';
@@ -68,14 +70,23 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** Begins to look for an accessory for the user. */
   search() {
+    void this.seek(this.names);
+  }
+
+  /** Without names, the phone doesn't let the user choose once more. */
+  private async seek(names?: string[]) {
     this.isAsking = true;
+    this.cannotSearch = false;
     if (this.device) this.resetState();
     else this.endConnection();
     if (this.scanDevice && !this.isWanted(this.scanDevice)) this.scanDevice = undefined;
-    this.listen(this.pick);
+    const search = this.listen(this.pick);
     this.scanning = true;
     this.notifyListeners();
-    void BluetoothManagerCenter.reScan();
+    if ((await BluetoothManagerCenter.reScan(names)) || search.closed) return;
+    this.cannotSearch = true;
+    this.stopScan();
+    this.notifyListeners();
   }
 
   /** The user looks no longer. */
@@ -113,7 +124,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
       Log.i(this.tag, error);
       if (connection.closed || this.connected) return;
       // The phone may reach it only as the one that it hears anew.
-      if (this.isAsking) return this.search();
+      if (this.isAsking) return this.seek();
       this.connectionState = 'disconnected';
       this.notifyListeners();
       this.followLater();
@@ -153,6 +164,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   private listen(take: (results: ScanResult[]) => void) {
     this.stopScan();
     this.scanSubscription = BluetoothManagerCenter.plumageBlueScanStream.subscribe(take);
+    return this.scanSubscription;
   }
 
   private readonly pick = (results: ScanResult[]) => {

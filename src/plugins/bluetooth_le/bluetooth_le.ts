@@ -39,8 +39,12 @@ export interface CharacteristicAddress {
  * Each of its states is told from the current one on.
  */
 export type BluetoothLeMethods = {
-  /** Finds whatever advertises, until `stopScan`. */
-  startScan(): void;
+  /**
+   * Finds whatever advertises, until `stopScan`. Where the user looks for an accessory, `names` tells
+   * how its name may begin. A phone that can only let the user choose does so then, and fails when
+   * nothing is chosen.
+   */
+  startScan(names?: string[]): void;
   stopScan(): void;
   /** Answers when the device is connected and the size of its packets is agreed. */
   connect(args: { remoteId: string; mtu: number }): void;
@@ -188,6 +192,6 @@ export const bluetoothLe = {
   scanResults: eventChannel<Advertisement[]>('bluetooth_le/scanResults').pipe(
     map((results) => results.map(scanResult)),
   ),
-  startScan: () => channel.invoke('startScan'),
+  startScan: (names?: string[]) => channel.invoke('startScan', names),
   stopScan: () => channel.invoke('stopScan'),
 };

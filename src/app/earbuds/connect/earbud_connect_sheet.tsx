@@ -66,7 +66,14 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
         {S.finish}
       </button>
     ),
-    DISCONNECTED: <p>{S.timeoutConnectError}</p>,
+    DISCONNECTED: (
+      <>
+        <p>{S.timeoutConnectError}</p>
+        <button type="button" onClick={() => model.scan()}>
+          {S.retry}
+        </button>
+      </>
+    ),
   };
 
   return (
