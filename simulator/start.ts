@@ -9,7 +9,10 @@ import { memoryTexts, type TextStore } from './phone/storage';
 
 /** The phone that the app runs on in a browser, around its screen. */
 export function startPhone(screen: HTMLElement, open: Open) {
+  console.info('No phone at globalThis.kitePhone: the simulated one starts');
   const phone = createPhone({}, browserTexts(), browserDisk());
+  if (!navigator.bluetooth) phone.change({ radio: 'simulated' });
+  else if (location.search.includes('radio=real')) phone.change({ radio: 'real' });
   const lookAround = surround(phone);
   const frame = drawFrame(screen);
   phone.front = frontOf(phone, frame);

@@ -27,6 +27,7 @@ const networks = {
   vpn: 'VPN',
   none: 'None',
 };
+const radios = { simulated: 'Simulated', real: 'Of this device' };
 const permissions: Record<Permission, string> = {
   locationWhenInUse: 'Location',
   bluetoothScan: 'Find devices',
@@ -110,6 +111,7 @@ export function phoneRows(phone: SimulatedPhone) {
       setting('language', 'Language', languages),
       setting('network', 'Network', networks),
       bluetooth(),
+      ...(navigator.bluetooth ? [setting('radio', 'Radio', radios)] : []),
       location(),
     ],
     app: (): BenchRow[] => [

@@ -15,11 +15,14 @@ import type {
   ConnectionState,
   ServiceDescription,
 } from '../../src/plugins/bluetooth_le/bluetooth_le';
+import type { BrowserRadio } from './browser_radio';
 import { type LeAccessory, SimulatedLink } from './simulated_link';
 import type { SimulatedPhone } from './simulated_phone';
 
 export type NotifyRequest = CharacteristicAddress & { enable: boolean };
 export type WriteRequest = CharacteristicAddress & { value: Uint8Array; withoutResponse: boolean };
+/** What a device tells by itself, and where. */
+export type Notified = Omit<CharacteristicAddress, 'remoteId'> & { bytes: Uint8Array };
 
 /**
  * The phone's way to one device. What the device is asked for arrives when it has answered, and
@@ -32,11 +35,7 @@ export interface LeLink {
   readonly advertisement: Advertisement | undefined;
   /** The current state first, then every change. */
   readonly state: Observable<ConnectionState>;
-  readonly notifications: Observable<{
-    service: string;
-    characteristic: string;
-    bytes: Uint8Array;
-  }>;
+  readonly notifications: Observable<Notified>;
   connect(mtu: number): Promise<void>;
   /** Ends the connection, or the attempt to make one. */
   disconnect(): void;
@@ -87,6 +86,27 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   };
   phone.watch('bluetooth').subscribe((on) => on || scanning.next(false));
 
+  let browserRadio: Promise<BrowserRadio> | undefined;
+  async function startScan(names?: string[]) {
+    const { bluetooth, radio } = phone.settings.value;
+    if (!bluetooth) throw new Error('Bluetooth is off');
+    void phone.lookAround();
+    if (radio === 'real') {
+      browserRadio ??= import('./browser_radio').then(
+        ({ BrowserRadio }) => new BrowserRadio(phone, links, add),
+      );
+      await (await browserRadio).find(names);
+    }
+    scanning.next(true);
+  }
+  async function stopScan() {
+    scanning.next(false);
+    (await browserRadio)?.rest();
+  }
+  phone.watch('radio').subscribe(() => {
+    if (scanning.value) void stopScan().then(() => startScan());
+  });
+
   const serveEvents = (name: string, events: Observable<unknown>) =>
     phone.serveEvents(`bluetooth_le/${name}`, events);
   serveEvents('adapterState', phone.watch('bluetooth').pipe(map((on) => (on ? 'on' : 'off'))));
@@ -94,12 +114,8 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results() : EMPTY))));
 
   phone.serve<BluetoothLeMethods & EarbudUpdateMethods>('bluetooth_le/methods', {
-    startScan() {
-      if (!phone.settings.value.bluetooth) throw new Error('Bluetooth is off');
-      void phone.lookAround();
-      scanning.next(true);
-    },
-    stopScan: () => scanning.next(false),
+    startScan,
+    stopScan,
     connect: ({ remoteId, mtu }) => linkTo(remoteId).connect(mtu),
     disconnect: (remoteId) => linkTo(remoteId).disconnect(),
     discoverServices: (remoteId) => linkTo(remoteId).discoverServices(),

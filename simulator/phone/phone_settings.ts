@@ -12,6 +12,8 @@ export interface PhoneSettings {
   /** `browser` follows the connection that the browser really has. */
   network: Connectivity | 'browser';
   bluetooth: boolean;
+  /** Whom the phone's Bluetooth Low Energy reaches: `real` stands for the browser's own radio. */
+  radio: 'simulated' | 'real';
   /** Without it a scan finds nothing. */
   location: boolean;
   permissions: Record<Permission, PermissionSetting>;
@@ -47,6 +49,7 @@ export const defaultSettings: PhoneSettings = {
   language: '',
   network: 'browser',
   bluetooth: true,
+  radio: 'simulated',
   location: true,
   permissions: {
     storage: 'granted',

@@ -1,5 +1,4 @@
 import {
-  asapScheduler,
   BehaviorSubject,
   combineLatest,
   delay,
@@ -9,9 +8,9 @@ import {
   map,
   merge,
   type Observable,
-  observeOn,
   Subject,
   startWith,
+  switchMap,
   takeUntil,
   tap,
 } from 'rxjs';
@@ -69,10 +68,10 @@ export class SimulatedLink implements LeLink {
 
   constructor(
     private readonly phone: SimulatedPhone,
-    private readonly accessory: LeAccessory,
+    readonly accessory: LeAccessory,
   ) {
-    combineLatest([phone.watch('bluetooth'), accessory.inReach])
-      .pipe(map(([adapterOn, near]) => adapterOn && near))
+    combineLatest([phone.watch('bluetooth'), phone.watch('radio'), accessory.inReach])
+      .pipe(map(([adapterOn, radio, near]) => adapterOn && radio === 'simulated' && near))
       .subscribe((reachable) => {
         this.reachable.next(reachable);
         if (!reachable) this.drop();
@@ -117,7 +116,7 @@ export class SimulatedLink implements LeLink {
       interval(ADVERTISING_PERIOD).pipe(startWith(0)),
     ]).pipe(filter(([reachable]) => reachable && !this.accessory.silent));
     const connection = answer.pipe(
-      observeOn(asapScheduler),
+      switchMap(async () => {}), // never before this call has ended
       takeUntil(this.cancelled),
       tap(() => {
         if (this.accessory.refusesConnection) throw new Error('The connection was refused');
