@@ -46,10 +46,6 @@ export default function TwsEarphoneCoursePage({ family = 0 }: { family?: number 
     [S.headsetLightPlayMode, <ModeCourse />],
     [S.course_touch_box, <BoxCourse picture={box} />],
   ];
-  if (noise)
-    lessons.push([
-      S.ek_40_reduce_noise_model_1 + S.ek_40_instruction,
-      <NoiseCourse opening={noise} />,
-    ]);
+  if (noise) lessons.push([S.noiseTutorial, <NoiseCourse opening={noise} />]);
   return <TabPages title={S.operation_instruction} pages={lessons} />;
 }
