@@ -7,6 +7,7 @@ const accessories = [
     accessory: 'HQ19',
     overlay: 'Gamepad',
     key: 'LT',
+    neighbour: 'L3',
     interval: 'Long(200ms)',
     plays: 'macro of 5, delay 13: 742,226 260,300 390,300 520,300 650,300',
   },
@@ -15,6 +16,7 @@ const accessories = [
     accessory: 'VarnelKite_k20',
     overlay: 'Keyboard',
     key: 'G1',
+    neighbour: 'Shift',
     interval: 'Normal(400ms)',
     plays: 'tap 520, 300, pause 12; tap 650, 300, pause 12',
   },
@@ -26,7 +28,7 @@ async function shareOf(place: Locator, screen: Locator) {
   return a && b ? (a.x + a.width / 2 - b.x) / b.width : Number.NaN;
 }
 
-for (const { product, accessory, overlay, key, interval, plays } of accessories)
+for (const { product, accessory, overlay, key, neighbour, interval, plays } of accessories)
   test(`a macro of five taps is made, and played by the ${accessory} in the game`, async ({
     kite,
     page,
@@ -74,6 +76,12 @@ for (const { product, accessory, overlay, key, interval, plays } of accessories)
     await kite.restart();
     await kite.button(product).click();
     await kite.button('Start Lantern Race').click();
+    const overGame = page.getByRole('region', { name: overlay, exact: true });
+    await overGame.getByRole('button', { name: 'Move keys' }).click();
+    const other = overGame.getByRole('button', { name: neighbour, exact: true });
+    await kite.move(other, { x: 40, y: -30 });
+    await overGame.getByRole('button', { name: 'Save' }).click();
+
     const touched = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: key });
     await kite.bench(accessory);
     await expect(async () => {

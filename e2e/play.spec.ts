@@ -1,5 +1,22 @@
 import { centreOf, expect, test } from './kite';
 
+/** The round keys of which something is covered by others. */
+const overlaps = (keys: Element[]) => {
+  const circles = keys.map((key) => {
+    const { x, y, width } = key.getBoundingClientRect();
+    return { name: key.ariaLabel, x: x + width / 2, y: y + width / 2, radius: width / 2 };
+  });
+  return circles
+    .filter((one) =>
+      circles.some(
+        (other) =>
+          other !== one &&
+          Math.hypot(one.x - other.x, one.y - other.y) < one.radius + other.radius - 1,
+      ),
+    )
+    .map(({ name }) => name);
+};
+
 const accessories = [
   { overlay: 'Gamepad', product: 'RavoViv 3 L', accessory: 'HQ19', key: 'LB' },
   {
@@ -29,6 +46,9 @@ for (const { overlay, product, accessory, key } of accessories)
         expect(Math.hypot(touch.x - place.x, touch.y - place.y)).toBeLessThan(3);
       }).toPass();
     await expect(drawn).toBeVisible();
+    expect(
+      await window.locator('button', { has: page.locator('img') }).evaluateAll(overlaps),
+    ).toEqual([]);
     await expectTouchOnKey();
     await kite.button('Back to the app').click();
     const game = page.getByRole('main').getByRole('listitem');

@@ -73,12 +73,6 @@ export function KeyboardOverlay({ phone, scene, leave, sent, battery: firstBatte
   const rows = (): BenchRow[] => [
     { label: 'Game', value: configures.gameName ?? '' },
     {
-      label: 'Layout',
-      value: `${current}`,
-      options: Object.fromEntries(mappingList.map((_, index) => [index, `${index + 1}`])),
-      set: (index) => save({ ...configures, current: Number(index) }),
-    },
-    {
       label: 'Phone turned round',
       value: scene.rotation === 270,
       set(isTurned: boolean) {
