@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { playGame } from '../../src/app/gamepad/gamepad_keys';
 import { GamepadModel } from '../../src/app/gamepad/gamepad_model';
-import { handToOverlay } from '../../src/app/gamepad/overlay_layout';
+import { playGame } from '../../src/app/gamepad/play_game';
 import { SpUtil } from '../../src/app/kit/sp_util';
 import { type GameMapBt, GameMapBtList } from '../../src/app/stored_games/game_map_bt';
 import { changeLayoutInUse, layoutInUse } from '../../src/app/stored_games/layouts';
@@ -73,7 +72,6 @@ test.each([2, 3])(
       enable: true,
     });
     await playGame(model, game);
-    await handToOverlay(model, game);
 
     const drawn = () =>
       Object.fromEntries(spotsOf(phone.scene.value.gamepadLayout).map((spot) => [spot.name, spot]));

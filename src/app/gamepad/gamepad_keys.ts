@@ -2,13 +2,7 @@ import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
-import {
-  isPlaced,
-  type KeysInUse,
-  keysInUse,
-  onScreen,
-  type Placed,
-} from '../stored_games/keys_in_use';
+import { isPlaced, type KeysInUse, onScreen, type Placed } from '../stored_games/keys_in_use';
 import { fit, fitPlace, round } from './fit_function_util';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 import type { GamepadModel } from './gamepad_model';
@@ -48,16 +42,6 @@ const centreOf = ({ sDx, sDy, sWidth }: Placed): [number, number] => [
 ];
 const wholeCentreOf = (button: Placed) => centreOf(button).map(Math.trunc) as [number, number];
 export const roundedCentreOf = (button: Placed) => centreOf(button).map(round) as [number, number];
-
-/** Lets the gamepad play a game's layout in use for good. Rejects if the game has none. */
-export async function playGame(model: GamepadModel, gameId: string) {
-  sendKeys(model, gameId, await keysInUse(gameId, 'gamepad'));
-  void model.save();
-  const sides = Object.values(InitDBData.canvas);
-  const pixels = sides.map((side) => side * devicePixelRatio);
-  const [width = 0, height = 0, ...logical] = [...pixels, ...sides].map(Math.trunc);
-  void model.writeScreenPixels(width, height, ...(logical as [number, number]));
-}
 
 /** Tells the gamepad what its keys do. Nothing waits between the frames, so that those of two calls never mix. */
 export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros }: KeysInUse) {

@@ -10,18 +10,17 @@ import { InitDBData } from '../stored_games/init_db_data';
 import { changeLayoutInUse } from '../stored_games/layouts';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
-import { playGame } from './gamepad_keys';
 import { linkOf } from './gamepad_link';
 import type { GamepadModel } from './gamepad_model';
 import {
   type BodilyConfig,
-  handToOverlay,
   type KeyMapping,
   layKeys,
   layStick,
   listNames,
   turnView,
 } from './overlay_layout';
+import { playGame } from './play_game';
 
 /** Milliseconds from one key to the next. */
 const KEY_PAUSE = 100;
@@ -46,7 +45,6 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
         return buttons;
       });
       await playGame(model, game);
-      await handToOverlay(model, game);
     } catch (error) {
       log(error);
     }
@@ -80,11 +78,10 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
     updateRotation({ rotation }) {
       check(rotation);
       const { game } = model;
-      void model.writeGamePadDirection(rotation);
-      if (game) {
-        // The gamepad has more keys then.
+      if (!game) void model.writeGamePadDirection(rotation);
+      else {
         void SpUtil.putBool(game, rotation === 1);
-        handToOverlay(model, game).catch(log);
+        playGame(model, game).catch(log);
       }
       return true;
     },

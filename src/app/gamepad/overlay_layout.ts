@@ -1,14 +1,11 @@
-import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
-import { Log } from '../kit/log';
 import { SpUtil } from '../kit/sp_util';
 import { between, boxOf, layAt, type Size, stickLimits } from '../stored_games/button_places';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
-import { isPlaced, keysInUse, onScreen } from '../stored_games/keys_in_use';
+import { isPlaced, type KeysInUse, onScreen } from '../stored_games/keys_in_use';
 import { usableButtons } from '../stored_games/usable_buttons';
 import type { GamepadKeyEntity } from './gamepad_key_entity';
 import { actionsOf, keyCodes, keyTypes, roundedCentreOf } from './gamepad_keys';
-import type { GamepadModel } from './gamepad_model';
 
 /** The lists of the overlay's mapping and their controls, in the order in which the gamepad gets them. */
 const keyLists = {
@@ -52,16 +49,8 @@ export interface OverlayLayout extends KeyMapping {
   rotation: number;
 }
 
-/** Lets the overlay draw a game's layout in use, and change it from then on. */
-export async function handToOverlay(model: GamepadModel, gameId: string) {
-  const layout = await overlayLayoutOf(gameId).catch((error) => void Log.i('handToOverlay', error));
-  model.game = layout && gameId;
-  await FloatingWindowGamePad.loadGamePadData(gameId, layout && JSON.stringify(layout));
-}
-
 /** A key that starts a macro has no place of its own. */
-async function overlayLayoutOf(gameId: string): Promise<OverlayLayout> {
-  const { buttons, macros } = await keysInUse(gameId, 'gamepad');
+export function overlayLayoutOf(gameId: string, { buttons, macros }: KeysInUse): OverlayLayout {
   const free = usableButtons(gameId, buttons)
     .filter(isPlaced)
     .filter(({ sBttype }) => !macros.some(({ btType }) => btType === sBttype))

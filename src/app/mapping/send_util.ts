@@ -1,5 +1,6 @@
-import { playGame, sendKeys } from '../gamepad/gamepad_keys';
+import { sendKeys } from '../gamepad/gamepad_keys';
 import { gamepadModel } from '../gamepad/gamepad_model';
+import { playGame } from '../gamepad/play_game';
 import { forKeyboard } from '../keyboard/keyboard_converter';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { Log } from '../kit/log';

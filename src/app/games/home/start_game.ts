@@ -6,7 +6,6 @@ import { system } from '../../../plugins/phone/system';
 import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
 import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
-import { handToOverlay } from '../../gamepad/overlay_layout';
 import { keyboardModel } from '../../keyboard/keyboard_model';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
@@ -45,8 +44,11 @@ export async function startGame(game: GameListBean, device: VKDeviceType, option
     log(error);
     return showErrorToast(S.error);
   }
-  const { model, lay, layAgain } = device === 'GAME_PAD' ? gamepad : keyboard;
-  lay(game).catch(log);
+  const { type, model, lay, layAgain } = device === 'GAME_PAD' ? gamepad : keyboard;
+  setUpGame(game.bundleName, type)
+    .catch(log)
+    .then(() => lay(game))
+    .catch(log);
   if (!isStarted) return showToast(S.dialogTitleUninstallGame);
   // Until the user comes back, the accessory may come, too.
   const end = system.lifecycle.pipe(filter((state) => state === 'resumed'));
@@ -65,11 +67,7 @@ const sendGamepadKeys = ({ bundleName }: GameListBean) =>
   SendUtil.sendKeyMapping(bundleName, 'gamepad');
 
 async function layGamepadKeys(game: GameListBean) {
-  const { bundleName } = game;
-  await setUpGame(bundleName, 'gamepad')
-    .then(() => sendGamepadKeys(game))
-    .catch(log);
-  await handToOverlay(gamepadModel(), bundleName);
+  await sendGamepadKeys(game);
   await pause(GAMEPAD_FOLLOWS_AFTER);
   if (await FloatingWindowGamePad.showGamePadFloatingWindow())
     await gameListModel().addGameItemToDb(game);
@@ -86,10 +84,19 @@ async function showKeyboardKeys(game: GameListBean) {
 }
 
 async function layKeyboardKeys(game: GameListBean) {
-  await setUpGame(game.bundleName, 'keyboard').catch(log);
   await pause(KEYBOARD_FOLLOWS_AFTER);
   if (await showKeyboardKeys(game)) await gameListModel().addGameItemToDb(game);
 }
 
-const gamepad = { model: gamepadModel, lay: layGamepadKeys, layAgain: sendGamepadKeys };
-const keyboard = { model: keyboardModel, lay: layKeyboardKeys, layAgain: showKeyboardKeys };
+const gamepad = {
+  type: 'gamepad',
+  model: gamepadModel,
+  lay: layGamepadKeys,
+  layAgain: sendGamepadKeys,
+} as const;
+const keyboard = {
+  type: 'keyboard',
+  model: keyboardModel,
+  lay: layKeyboardKeys,
+  layAgain: showKeyboardKeys,
+} as const;

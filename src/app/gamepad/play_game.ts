@@ -1,0 +1,22 @@
+import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
+import { InitDBData } from '../stored_games/init_db_data';
+import { keysInUse } from '../stored_games/keys_in_use';
+import { sendKeys } from './gamepad_keys';
+import type { GamepadModel } from './gamepad_model';
+import { overlayLayoutOf } from './overlay_layout';
+
+/** Lets the gamepad play a game's layout in use for good, and its overlay draw it. Rejects if there is none. */
+export async function playGame(model: GamepadModel, gameId: string) {
+  const keys = await keysInUse(gameId, 'gamepad');
+  sendKeys(model, gameId, keys);
+  void model.save();
+  const sides = Object.values(InitDBData.canvas);
+  const pixels = sides.map((side) => side * devicePixelRatio);
+  const [width = 0, height = 0, ...logical] = [...pixels, ...sides].map(Math.trunc);
+  void model.writeScreenPixels(width, height, ...(logical as [number, number]));
+  model.game = gameId;
+  await FloatingWindowGamePad.loadGamePadData(
+    gameId,
+    JSON.stringify(overlayLayoutOf(gameId, keys)),
+  );
+}
