@@ -1,12 +1,26 @@
-import { defer, ignoreElements, merge, Observable, type Subscribable } from 'rxjs';
+import { defer, ignoreElements, merge, Observable } from 'rxjs';
 
-/** The phone. Every service that it gives the app is a named channel. */
+/**
+ * The phone. Every service that it gives the app is a named channel. All values, both ways, are what
+ * JSON can hold, and bytes are a `Uint8Array`: lists and other buffers would fail without a word.
+ */
 export interface Host {
+  /** A method that the phone doesn't have, or that fails, rejects. */
   invoke(channel: string, method: string, args: unknown): Promise<unknown>;
-  /** Calls `next` of whoever subscribes, until that is unsubscribed. */
-  events(channel: string): Subscribable<unknown>;
-  /** Answers the calls that the phone makes on a channel. */
+  /** What the phone reports on a channel, to each listener until it is unsubscribed. */
+  events(channel: string): { subscribe(listener: Listener): { unsubscribe(): void } };
+  /**
+   * Brings the handler of the calls that the phone makes on a channel, in place of an earlier one. It
+   * may answer a promise.
+   */
   answer(channel: string, handler: (method: string, args: unknown) => unknown): void;
+}
+
+/** After `error` or `complete` it hears nothing more. */
+interface Listener {
+  next(event: unknown): void;
+  error(fault: unknown): void;
+  complete(): void;
 }
 
 let host: Host;
@@ -62,7 +76,7 @@ export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Recor
 
 /** What the phone reports on a channel, from the moment of subscribing. */
 export const eventChannel = <Event>(name: string): Observable<Event> =>
-  new Observable((listener) => (host.events(name) as Subscribable<Event>).subscribe(listener));
+  new Observable((listener) => host.events(name).subscribe(listener as Listener));
 
 /**
  * What the phone reports of something that starts when someone subscribes. No early event is lost,

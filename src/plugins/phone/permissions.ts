@@ -1,5 +1,6 @@
 import { MethodChannel } from '../channel';
 
+/** For one that it doesn't have, a phone answers `granted`. */
 export type Permission =
   | 'storage'
   | 'locationWhenInUse'
