@@ -1,7 +1,7 @@
 import { Check, Minus, Plus } from 'lucide-preact';
 import { colorOf, cssOf } from '../../app/kit/colors/color';
 import type { Slot } from './edited_colors';
-import type { Colors } from './light_data';
+import { type Colors, MOST_COLORS } from './light_data';
 import styles from './lights.module.css';
 
 interface ColorPickerListProps {
@@ -20,7 +20,12 @@ export const ColorPickerList = (props: ColorPickerListProps) => {
   return (
     <div className={styles.colors}>
       <span>{title}</span>
-      <button type="button" aria-label={`${title} −`} onClick={onRemove}>
+      <button
+        type="button"
+        aria-label={`${title} −`}
+        disabled={colors.length < 2}
+        onClick={onRemove}
+      >
         <Minus size={12} />
       </button>
       {colors.map((color, place) => {
@@ -40,7 +45,12 @@ export const ColorPickerList = (props: ColorPickerListProps) => {
           </button>
         );
       })}
-      <button type="button" aria-label={`${title} +`} onClick={onAdd}>
+      <button
+        type="button"
+        aria-label={`${title} +`}
+        disabled={colors.length === MOST_COLORS}
+        onClick={onAdd}
+      >
         <Plus size={12} />
       </button>
     </div>

@@ -59,6 +59,10 @@ export class MacroDraft extends ChangeNotifier {
     return { ...this.macro, macroJson: macroJsonOf(this.rows) };
   }
 
+  get isFull() {
+    return this.rows.length >= this.maxRows;
+  }
+
   set(change: Partial<Pick<MacroEntry, 'isRepeat' | 'repeatTime'>>) {
     this.take({ ...this.macro, ...change });
   }
@@ -76,7 +80,7 @@ export class MacroDraft extends ChangeNotifier {
   }
 
   add(after: number) {
-    if (this.rows.length >= this.maxRows) return;
+    if (this.isFull) return;
     this.show(this.rows.toSpliced(after + 1, 0, newRow(after + 1)));
   }
 

@@ -56,6 +56,7 @@ export function MacroEditRow({ draft, row, at }: MacroEditRowProps) {
         type="button"
         className={styles.icon}
         aria-label={S.buttonAdd}
+        disabled={draft.isFull}
         onClick={() => draft.add(at)}
       >
         <Plus size={16} />
@@ -64,6 +65,7 @@ export function MacroEditRow({ draft, row, at }: MacroEditRowProps) {
         type="button"
         className={styles.icon}
         aria-label={S.menu_del}
+        disabled={draft.rows.length === 1}
         onClick={() => draft.remove(at)}
       >
         <X size={16} />
