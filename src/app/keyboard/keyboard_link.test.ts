@@ -80,7 +80,8 @@ test('a connected keyboard tells what it is', () => {
 });
 
 test('each game has its own layout, which an earlier version may have kept, or the one for all without', async () => {
-  void SpUtil.putString('vk_keyboard_own', stored('own', 600));
+  const withUnknownKey = stored('own', 600).replace(/\d+,"name":"3"/, '999,"name":"F99"');
+  void SpUtil.putString('vk_keyboard_own', withUnknownKey);
   void SpUtil.putString('vk_keyboard_damaged', '{"appId":"damaged"}');
   for (const game of ['own', 'damaged', 'new']) void model.takeOver(game);
   await pass(1);

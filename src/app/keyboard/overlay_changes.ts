@@ -1,6 +1,7 @@
 import { between, boxOf, layAt, stickLimits } from '../stored_games/button_places';
 import { type GameMapBt, isArea } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
+import { KeyInfo } from '../stored_games/key_info';
 import { KeyboardConverter, STICK, toLogical } from './keyboard_converter';
 import type { Key, KeyboardMappingData, Rocker } from './keyboard_mapping_data';
 
@@ -13,7 +14,8 @@ function thingsIn({ rocker, mouse, mouseScroller, keyList }: KeyboardMappingData
   if (rocker) things.set(STICK, rocker);
   if (mouse) things.set('mouse', mouse);
   if (mouseScroller) things.set('mouse_roller', mouseScroller);
-  for (const key of keyList) things.set(key.keyCode.name, key);
+  // Another version may know more keys.
+  for (const key of keyList) if (KeyInfo.has(key.keyCode.code)) things.set(key.keyCode.name, key);
   return things;
 }
 

@@ -68,4 +68,5 @@ function find(wanted: string | number | undefined) {
 export const KeyInfo = {
   fromName: (name?: string) => find(name),
   fromCode: (code: number) => find(code),
+  has: (code: number) => infos.some(({ keyCode }) => keyCode.code === code),
 };
