@@ -378,3 +378,19 @@ test('a firmware is offered only with an address and a size', async () => {
   await checkEarbudsUpdate(model, { quiet: true });
   expect(model.hasNewFirmware).toBe(true);
 });
+
+test('earbuds that answer again after a long time are read, however often the user taps', async () => {
+  const commands = [0, 0x40].flatMap((kind) =>
+    Array.from({ length: 29 }, (_, cell) => [kind, cell]),
+  );
+  for (const command of commands)
+    earbuds.answers(command, () => [], { times: Number.POSITIVE_INFINITY });
+  void model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(310_000);
+  for (const command of commands) earbuds.answers(command, () => [], { times: 0 });
+  for (let tap = 0; tap < 20; tap++) {
+    void model.changeProcessMode(1);
+    await vi.advanceTimersByTimeAsync(3000);
+  }
+  expect([model.deviceBean.processMode, ...earbuds.read(MODE)]).toEqual([1, 1]);
+});

@@ -26,6 +26,8 @@ export class SerialLine {
   private life = new Subscription();
   /** How often it has failed since the earbuds last said something. */
   private failures = 0;
+  /** The next attempt to open one is yet to come. */
+  private rests = false;
 
   constructor(
     private readonly way: Way,
@@ -40,14 +42,15 @@ export class SerialLine {
     this.begin(this.way.openingDelay);
   }
 
-  /** Replaces a connection that has failed. */
+  /** Replaces a connection that has failed. What fails while it rests doesn't lengthen that. */
   reopen() {
-    this.begin(restAfter(++this.failures));
+    if (!this.rests) this.begin(restAfter(++this.failures));
   }
 
   close() {
     this.life.unsubscribe();
     this.connection = undefined;
+    this.rests = false;
   }
 
   /** Whatever is written before the line is open gets lost: `onOpen` is the time to write it. */
@@ -59,11 +62,13 @@ export class SerialLine {
   private begin(delay: number) {
     this.close();
     this.life = new Subscription();
+    this.rests = true;
     this.life.add(timer(delay).subscribe(() => void this.connect()));
   }
 
   private async connect() {
     const { life } = this;
+    this.rests = false;
     try {
       const connection = await this.way.connect(this.address);
       life.add(() => connection.close());
