@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { GamepadModel } from '../../src/app/gamepad/gamepad_model';
-import { playGame } from '../../src/app/gamepad/play_game';
+import { letOverlayChange, playGame } from '../../src/app/gamepad/play_game';
 import { SpUtil } from '../../src/app/kit/sp_util';
 import { type GameMapBt, GameMapBtList } from '../../src/app/stored_games/game_map_bt';
 import { changeLayoutInUse, layoutInUse } from '../../src/app/stored_games/layouts';
@@ -71,6 +71,7 @@ test.each([2, 3])(
       }),
       enable: true,
     });
+    letOverlayChange(model, game);
     await playGame(model, game);
 
     const drawn = () =>

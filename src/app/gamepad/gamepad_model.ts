@@ -19,7 +19,7 @@ export class GamepadModel extends BluetoothModel {
   rawFirmwareVersion = '';
   /** -1 until the gamepad has told it. */
   padMode = -1;
-  /** The game whose layout the overlay shows. */
+  /** The game that runs, whose layout the overlay may change. */
   game?: string;
 
   readonly updateKind = 'gamepad';

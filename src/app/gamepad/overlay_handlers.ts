@@ -35,7 +35,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
   /** In whose pixels the overlay tells places. */
   let screen: Size | undefined;
 
-  /** Changes the layout of the game that is played. Where none is known, only the gamepad is told. */
+  /** Changes the layout of the game that runs. Where none is known, only the gamepad is told. */
   async function change(lay: (buttons: GameMapBt[], screen: Size) => void, tell: () => unknown) {
     const { game } = model;
     try {

@@ -1,12 +1,15 @@
 import { ArrowLeft } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
+import { gamepadModel } from '../../gamepad/gamepad_model';
+import { letOverlayChange } from '../../gamepad/play_game';
 import { useModel } from '../../kit/change_notifier';
 import { ask, type Question } from '../../kit/dialogs/ask';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { TryAgain } from '../../kit/lists/try_again';
 import { Log } from '../../kit/log';
 import { push, useBackHandler, useClose, useLandscape } from '../../kit/navigation/navigation';
+import { useResumed } from '../../kit/use_resumed';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { isTopGame } from '../../stored_games/is_top_game';
 import { setUpGame } from '../../stored_games/layouts';
@@ -57,6 +60,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     }
   }, [gameId, deviceType]);
   useEffect(() => void load(), [load]);
+  useResumed(() => void model?.loadData()); // its keys may have been moved over the game
 
   const { landHeight, landWidth } = InitDBData;
 
@@ -77,6 +81,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     try {
       if (!(await system.canOpen(game.lunchUrl))) return void ask(notInstalled);
       await SendUtil.sendKeyMapping(gameId, deviceType);
+      if (deviceType === 'gamepad') letOverlayChange(gamepadModel(), gameId);
       await system.open(game.lunchUrl);
     } catch (error) {
       Log.i(TAG, error);
