@@ -86,4 +86,11 @@ export const BluetoothManagerCenter = {
     });
     return restart;
   },
+  /**
+   * After a search for the user: a phone that let the user choose has heard nobody else since, but
+   * others may still be awaited.
+   */
+  goOn() {
+    if (isAwaited) void BluetoothManagerCenter.reScan();
+  },
 };

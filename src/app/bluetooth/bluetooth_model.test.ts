@@ -319,6 +319,26 @@ test('what can’t be read or written is told to the caller', async () => {
   await expect(model.readCharacteristic()).rejects.toThrow('characteristic is null');
 });
 
+test('an accessory that is awaited is looked for again after the user has chosen another', async () => {
+  void model.connect(await find());
+  await pass(1);
+  closeSheet();
+  chillvane.inReach.next(false);
+  await pass(1);
+  const invoke = vi.spyOn(phone, 'invoke');
+  const lastScan = () => invoke.mock.calls.findLast(([, method]) => method === 'startScan');
+  void other.startScan();
+  await vi.dynamicImportSettled();
+  await pass(1);
+  void other.connect(other.scanDevice as BleDevice);
+  await pass(1);
+  // A phone that can only let the user choose hears nobody else then.
+  expect(lastScan()?.[2]).toEqual(['Kettle']);
+  closeSheet();
+  await pass(1);
+  expect(lastScan()?.[2]).toBeUndefined();
+});
+
 test('without Bluetooth or the location nothing is looked for', async () => {
   const looksFor = async () => {
     await openSheet();

@@ -92,8 +92,9 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   /** The user looks no longer. */
   endSearch() {
     this.isAsking = false;
-    this.scanning = false;
+    this.stopScan();
     this.follow();
+    BluetoothManagerCenter.goOn();
   }
 
   /** Never rejects: a failed attempt is seen in the state. */
