@@ -86,25 +86,26 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
   };
   phone.watch('bluetooth').subscribe((on) => on || scanning.next(false));
 
-  let browserRadio: Promise<BrowserRadio> | undefined;
+  let browserRadio: BrowserRadio | undefined;
   async function startScan(names?: string[]) {
     const { bluetooth, radio } = phone.settings.value;
     if (!bluetooth) throw new Error('Bluetooth is off');
     void phone.lookAround();
     if (radio === 'real') {
-      browserRadio ??= import('./browser_radio').then(
-        ({ BrowserRadio }) => new BrowserRadio(phone, links, add),
-      );
-      await (await browserRadio).find(names);
+      const { BrowserRadio } = await import('./browser_radio');
+      browserRadio ??= new BrowserRadio(phone, links, add);
+      await browserRadio.find(names);
     }
     scanning.next(true);
   }
-  async function stopScan() {
+  function stopScan() {
     scanning.next(false);
-    (await browserRadio)?.rest();
+    browserRadio?.rest();
   }
   phone.watch('radio').subscribe(() => {
-    if (scanning.value) void stopScan().then(() => startScan());
+    if (!scanning.value) return;
+    stopScan();
+    void startScan();
   });
 
   const serveEvents = (name: string, events: Observable<unknown>) =>

@@ -33,6 +33,8 @@ export class BrowserLink implements LeLink {
   readonly notifications = new Subject<Notified>();
   /** What the running scan has heard of it. */
   heard?: Pick<Advertisement, 'manufacturerData' | 'rssi'>;
+  /** Connected, or to be connected. */
+  private isWanted = false;
   private readonly characteristics = new Map<string, BluetoothCharacteristic>();
   private readonly requests = new Mutex();
 
@@ -62,11 +64,18 @@ export class BrowserLink implements LeLink {
   /** The browser itself settles the size of the packets. */
   async connect() {
     if (!this.isInUse) throw new Error('The radio is off');
+    this.isWanted = true;
     await this.device.gatt.connect();
+    if (!this.isWanted) {
+      // Browsers go on with an attempt that was given up.
+      this.device.gatt.disconnect();
+      throw new Error(`${this.name} is wanted no longer`);
+    }
     this.state.next('connected');
   }
 
   disconnect() {
+    this.isWanted = false;
     this.device.gatt.disconnect();
     this.drop();
   }

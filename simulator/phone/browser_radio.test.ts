@@ -98,3 +98,32 @@ test('what the radio can’t do fails, and nothing is left connected when it is 
   expect(await firstValueFrom(device.connectionState)).toBe('disconnected');
   await expect(device.connect()).rejects.toThrow('off');
 });
+
+test('an attempt that was given up connects nothing, unless the next one has begun', async () => {
+  const device = await choose();
+  await device.disconnect();
+  const attempts: (() => void)[] = [];
+  earbuds.gatt.connect = () => new Promise((answer) => attempts.push(answer));
+  const begin = () =>
+    device.connect().then(
+      () => 'connected',
+      () => 'given up',
+    );
+  const state = () => firstValueFrom(device.connectionState);
+
+  const first = begin();
+  await vi.waitFor(() => expect(attempts).toHaveLength(1));
+  await device.disconnect();
+  const disconnect = vi.spyOn(earbuds.gatt, 'disconnect');
+  attempts[0]?.();
+  expect([await first, await state()]).toEqual(['given up', 'disconnected']);
+  expect(disconnect).toHaveBeenCalledOnce();
+
+  void begin();
+  await device.disconnect();
+  const last = begin();
+  await vi.waitFor(() => expect(attempts).toHaveLength(3));
+  attempts[1]?.();
+  attempts[2]?.();
+  expect([await last, await state()]).toEqual(['connected', 'connected']);
+});
