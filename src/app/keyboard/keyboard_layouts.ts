@@ -53,14 +53,16 @@ export class KeyboardLayouts {
     await this.use(configures);
   }
 
-  /** Changes the layout in use into the one in force here. */
-  async keep({ appId, mappingList, current }: KeyboardConfigures) {
-    const changed = mappingList[current];
+  /** Changes of the layout in use what the one in force here has changed of what was shown. */
+  private async keep(changed: KeyboardConfigures) {
+    const { appId } = changed;
+    const { configures } = this.link.model;
+    // The editor may have changed other keys since.
+    const shown = configures?.appId === appId ? inForce(configures) : undefined;
     const macros = await macrosInUse(appId, 'keyboard');
-    await changeLayoutInUse(appId, 'keyboard', (buttons) => {
-      const { layout } = forKeyboard({ buttons, macros });
-      return changed ? changedByOverlay(buttons, layout, changed) : buttons;
-    });
+    await changeLayoutInUse(appId, 'keyboard', (buttons) =>
+      changedByOverlay(buttons, shown ?? forKeyboard({ buttons, macros }).layout, inForce(changed)),
+    );
   }
 
   async takeOver(gameId: string) {
@@ -96,8 +98,7 @@ export class KeyboardLayouts {
 
   private use(configures: KeyboardConfigures) {
     this.link.model.configures = configures;
-    const { mappingList, current, macroList } = configures;
-    return this.sync(mappingList[current] ?? newKeyboardMappingData(), macroList);
+    return this.sync(inForce(configures), configures.macroList);
   }
 
   private async write(connection: KeyboardConnection) {
@@ -117,6 +118,9 @@ export class KeyboardLayouts {
     if (this.wanted === wanted) this.wanted = undefined;
   }
 }
+
+const inForce = ({ mappingList, current }: KeyboardConfigures) =>
+  mappingList[current] ?? newKeyboardMappingData();
 
 /** What an earlier version kept of a game's layout, if that can be read. */
 function kept(gameId: string) {

@@ -9,8 +9,13 @@ import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
 import { SpUtil } from '../kit/sp_util';
+import { KeyInfo } from '../stored_games/key_info';
+import { changeLayoutInUse, layoutInUse, setUpGame } from '../stored_games/layouts';
+import type { GameBtConfigure } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
+import { buttonsOf } from '../stored_games/templates';
 import { UpgradeRepository } from '../web/upgrade_repository';
+import { KeyboardConverter } from './keyboard_converter';
 import { Command, keyboardFrames } from './keyboard_frames';
 import './keyboard_link';
 import {
@@ -117,6 +122,29 @@ test('a layout that was changed in the overlay is kept and sent, a damaged one i
   const keysOf = ({ mappingList: [layout] }: KeyboardConfigures) =>
     layout?.keyList.map(({ keyCode, x }) => `${keyCode.name} ${x}`).sort();
   expect(model.configures && keysOf(model.configures)).toEqual(keysOf(JSON.parse(configures)));
+});
+
+test('what the editor changes while the overlay shows a layout outlasts a move over the game', async () => {
+  void setUpGame('both', 'keyboard').then(() => model.loadAppConfigureData('both', '', screen));
+  await pass(2);
+  const shown = structuredClone(model.configures);
+  const edit = changeLayoutInUse('both', 'keyboard', (buttons) => [
+    ...buttons.map((button) => (button.sName === 'E' ? { ...button, dDxscale: 0.5 } : button)),
+    KeyboardConverter.getGameMapBtFrom(KeyInfo.fromName('V').keyCode.code, buttons),
+  ]);
+  await pass(1);
+  await edit;
+  for (const key of shown?.mappingList[0]?.keyList ?? [])
+    if (key.keyCode.name === 'Q') key.x = 1200;
+  await call('updateKeyboardMapping', { configures: JSON.stringify(shown) });
+  await pass(2);
+  const layout = layoutInUse('both', 'keyboard');
+  await pass(1);
+  const buttons = buttonsOf((await layout) as GameBtConfigure);
+  const placeOf = (name: string) => buttons.find(({ sName }) => sName === name)?.dDxscale;
+  expect(placeOf('E')).toBe(0.5);
+  expect(placeOf('V')).toBeDefined();
+  expect(placeOf('Q')).toBeCloseTo(0.5, 1);
 });
 
 test("a keyboard that was away gets the game's layout when it returns", async () => {
