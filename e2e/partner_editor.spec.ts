@@ -72,7 +72,7 @@ test('a configuration remembers what its curves were made of', async ({ kite, pa
   await kite.button('OK').click();
 
   await kite.button('Race: More').click();
-  await kite.button('编辑').click();
+  await kite.button('Edit').click();
   await kite.button('Sticks').click();
   await expect(kite.button('Instant')).toHaveAttribute('aria-pressed', 'true');
   await expect(page.getByText('(30,30) - (30,42)')).toBeVisible();

@@ -78,7 +78,8 @@ export class GameListModel extends ChangeNotifier {
 async function readGames(): Promise<ListedGame[]> {
   const { gameListHelp } = await SqlDatabaseHelp.getInstance();
   const games = (await gameListHelp.getAllGameListData()) ?? [];
-  for (const { bundleName } of games) await keyboardModel().takeOver(bundleName);
+  const log = (error: unknown) => Log.i('GameListModel', error);
+  for (const { bundleName } of games) await keyboardModel().takeOver(bundleName).catch(log);
   const laid = new Set((await laidGames()).map(({ gameId, deviceType }) => deviceType + gameId));
   return games.map((game) => ({
     ...game,
