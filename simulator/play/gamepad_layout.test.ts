@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { GamepadModel } from '../../src/app/gamepad/gamepad_model';
-import { letOverlayChange, playGame } from '../../src/app/gamepad/play_game';
+import { playGame } from '../../src/app/gamepad/play_game';
 import { SpUtil } from '../../src/app/kit/sp_util';
 import { type GameMapBt, GameMapBtList } from '../../src/app/stored_games/game_map_bt';
 import { changeLayoutInUse, layoutInUse } from '../../src/app/stored_games/layouts';
@@ -71,7 +71,7 @@ test.each([2, 3])(
       }),
       enable: true,
     });
-    letOverlayChange(model, game);
+    model.game = game;
     await playGame(model, game);
 
     const drawn = () =>
@@ -108,6 +108,8 @@ test.each([2, 3])(
     expect(distance(drawn()['LT 2']?.point ?? [0, 0], to)).toBeLessThan(1);
     expect(expectTouches().L3).toHaveLength(2);
 
+    // A look into the app, from where the phone leads back to the game that still runs.
+    for (const state of ['resumed', 'paused']) phone.emit('phone/lifecycle', state);
     void sendKind(phone, phone.scene.value.gamepadLayout, 'leftList', 4);
     await pass();
     expect(await stored()).toContainEqual(

@@ -19,7 +19,7 @@ export class GamepadModel extends BluetoothModel {
   rawFirmwareVersion = '';
   /** -1 until the gamepad has told it. */
   padMode = -1;
-  /** The game that runs, whose layout the overlay may change. */
+  /** The game that was started last, as long as the overlay draws its layout, which it may change then. */
   game?: string;
 
   readonly updateKind = 'gamepad';

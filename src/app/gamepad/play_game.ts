@@ -1,19 +1,9 @@
-import { first } from 'rxjs';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
-import { system } from '../../plugins/phone/system';
 import { InitDBData } from '../stored_games/init_db_data';
 import { keysInUse } from '../stored_games/keys_in_use';
 import { sendKeys } from './gamepad_keys';
 import type { GamepadModel } from './gamepad_model';
 import { overlayLayoutOf } from './overlay_layout';
-
-/** Lets the overlay change a game's layout until the user comes back from the game. */
-export function letOverlayChange(model: GamepadModel, gameId: string) {
-  model.game = gameId;
-  system.lifecycle.pipe(first((state) => state === 'resumed')).subscribe(() => {
-    model.game = undefined;
-  });
-}
 
 /** Lets the gamepad play a game's layout in use for good, and its overlay draw it. Rejects if there is none. */
 export async function playGame(model: GamepadModel, gameId: string) {
@@ -24,6 +14,8 @@ export async function playGame(model: GamepadModel, gameId: string) {
   const pixels = sides.map((side) => side * devicePixelRatio);
   const [width = 0, height = 0, ...logical] = [...pixels, ...sides].map(Math.trunc);
   void model.writeScreenPixels(width, height, ...(logical as [number, number]));
+  // The overlay draws another game's keys now.
+  if (model.game !== gameId) model.game = undefined;
   await FloatingWindowGamePad.loadGamePadData(
     gameId,
     JSON.stringify(overlayLayoutOf(gameId, keys)),

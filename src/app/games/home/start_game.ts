@@ -6,7 +6,6 @@ import { system } from '../../../plugins/phone/system';
 import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
 import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
-import { letOverlayChange } from '../../gamepad/play_game';
 import { keyboardModel } from '../../keyboard/keyboard_model';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
@@ -68,7 +67,7 @@ const sendGamepadKeys = ({ bundleName }: GameListBean) =>
   SendUtil.sendKeyMapping(bundleName, 'gamepad');
 
 async function layGamepadKeys(game: GameListBean) {
-  letOverlayChange(gamepadModel(), game.bundleName);
+  gamepadModel().game = game.bundleName;
   await sendGamepadKeys(game);
   await pause(GAMEPAD_FOLLOWS_AFTER);
   if (await FloatingWindowGamePad.showGamePadFloatingWindow())

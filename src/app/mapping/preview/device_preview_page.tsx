@@ -2,7 +2,6 @@ import { ArrowLeft } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { gamepadModel } from '../../gamepad/gamepad_model';
-import { letOverlayChange } from '../../gamepad/play_game';
 import { useModel } from '../../kit/change_notifier';
 import { ask, type Question } from '../../kit/dialogs/ask';
 import { showErrorToast } from '../../kit/dialogs/toast';
@@ -81,7 +80,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     try {
       if (!(await system.canOpen(game.lunchUrl))) return void ask(notInstalled);
       await SendUtil.sendKeyMapping(gameId, deviceType);
-      if (deviceType === 'gamepad') letOverlayChange(gamepadModel(), gameId);
+      if (deviceType === 'gamepad') gamepadModel().game = gameId;
       await system.open(game.lunchUrl);
     } catch (error) {
       Log.i(TAG, error);
