@@ -330,11 +330,9 @@ test('an accessory that is awaited is looked for again after the user has chosen
   void other.startScan();
   await vi.dynamicImportSettled();
   await pass(1);
-  void other.connect(other.scanDevice as BleDevice);
-  await pass(1);
   // A phone that can only let the user choose hears nobody else then.
   expect(lastScan()?.[2]).toEqual(['Kettle']);
-  closeSheet();
+  void other.connect(other.scanDevice as BleDevice);
   await pass(1);
   expect(lastScan()?.[2]).toBeUndefined();
 });

@@ -91,10 +91,9 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** The user looks no longer. */
   endSearch() {
-    this.isAsking = false;
     this.stopScan();
+    this.stopAsking();
     this.follow();
-    BluetoothManagerCenter.goOn();
   }
 
   /** Never rejects: a failed attempt is seen in the state. */
@@ -157,6 +156,11 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     return this.names.some((name) => this.nameOf(device).includes(name));
   }
 
+  private stopAsking() {
+    if (this.isAsking) BluetoothManagerCenter.goOn();
+    this.isAsking = false;
+  }
+
   private stopScan() {
     this.scanning = false;
     this.scanSubscription?.unsubscribe();
@@ -180,7 +184,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   private onConnected(device: BleDevice) {
     Log.i(this.tag, 'event3: connected');
-    this.isAsking = false;
+    this.stopAsking();
     this.scanDevice = undefined;
     this.device = device;
     this.deviceName = shownName(device.lastAdvertisedName);
