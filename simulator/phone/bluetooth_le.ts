@@ -5,6 +5,7 @@ import {
   interval,
   map,
   type Observable,
+  startWith,
   switchMap,
 } from 'rxjs';
 import type { EarbudUpdateMethods } from '../../src/plugins/bluetooth_le/ble_plugin';
@@ -102,15 +103,15 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
     scanning.next(false);
     browserRadio?.rest();
   }
-  phone.watch('radio').subscribe(() => {
-    if (!scanning.value) return;
-    stopScan();
-    void startScan();
-  });
+  phone.watch('radio').subscribe(stopScan);
 
   const serveEvents = (name: string, events: Observable<unknown>) =>
     phone.serveEvents(`bluetooth_le/${name}`, events);
-  serveEvents('adapterState', phone.watch('bluetooth').pipe(map((on) => (on ? 'on' : 'off'))));
+  const states = phone.watch('bluetooth').pipe(map((on) => (on ? 'on' : 'off')));
+  // Another radio comes as if Bluetooth had been off, so that the app begins anew with it.
+  const withRadio = (_: unknown, changes: number) =>
+    changes ? states.pipe(startWith('off')) : states;
+  serveEvents('adapterState', phone.watch('radio').pipe(switchMap(withRadio)));
   serveEvents('scanning', scanning);
   serveEvents('scanResults', scanning.pipe(switchMap((isOn) => (isOn ? results() : EMPTY))));
 

@@ -371,6 +371,24 @@ test('a search that can’t begin ends, and so does the wait for a phone that te
   expect(ended).toHaveBeenCalled();
 });
 
+test('a search goes over to the phone’s other radio', async () => {
+  const requestDevice = vi.fn().mockRejectedValue(new DOMException('Closed', 'NotFoundError'));
+  vi.stubGlobal('navigator', { bluetooth: { requestDevice } });
+  chillvane.inReach.next(false);
+  await openSheet(['Chillvane']);
+  await pass(2);
+  phone.change({ radio: 'real' });
+  await vi.dynamicImportSettled();
+  await pass(0);
+  expect(requestDevice).toHaveBeenCalledOnce();
+  expect(shown()).toEqual(['disconnected']);
+  chillvane.inReach.next(true);
+  phone.change({ radio: 'simulated' });
+  await pass(1);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+  vi.unstubAllGlobals();
+});
+
 test('Bluetooth that goes off ends whatever was on, and brings it back', async () => {
   await openSheet();
   phone.change({ bluetooth: false });
