@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
+import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { SpUtil } from '../kit/sp_util';
 import { type GameMapBt, GameMapBtList, newGameMapBt } from '../stored_games/game_map_bt';
@@ -64,6 +65,14 @@ test('an edited layout is there again, and what was not saved is not', async () 
   await model.restore();
   expect(button('lt_bt').sDx).toBe(again.button('lt_bt').sDx);
   expect(button('lt_bt').sDx).not.toBe(10);
+});
+
+test('a layout is saved though the overlay can’t be reached', async () => {
+  const { model, button } = await open();
+  model.setBtUpChange(button('lb_bt'), box);
+  vi.spyOn(FloatingWindowGamePad, 'loadGamePadData').mockRejectedValueOnce(new Error('no overlay'));
+  await model.save();
+  expect((await reopen(model.gameId)).button('lb_bt').sDx).toBe(10);
 });
 
 test('of two buttons with one name, the touched one is moved or deleted', async () => {

@@ -93,9 +93,11 @@ export class GameMappingViewModel extends ChangeNotifier {
     await this.play();
   }
 
-  /** Lets the accessory play the stored layout. */
+  /** Lets the accessory play the stored layout. Never rejects. */
   private play() {
-    return SendUtil.sendKeyMapping(this.gameId, this.deviceType);
+    return SendUtil.sendKeyMapping(this.gameId, this.deviceType).catch((error) =>
+      Log.i(TAG, error),
+    );
   }
 
   /** Goes back to the stored layout, and lets a gamepad forget what it was told since. */
@@ -154,7 +156,7 @@ export class GameMappingViewModel extends ChangeNotifier {
   /** Reads the stored layout again, which is played from now on. Never rejects. */
   async refreshView() {
     await this.loadData();
-    await this.play().catch((error) => Log.i(TAG, error));
+    await this.play();
   }
 
   /** A button has been laid elsewhere. */
