@@ -1,8 +1,7 @@
-import { filter, takeUntil } from 'rxjs';
 import { FloatingWindow } from '../../../plugins/floating_window/floating_window';
 import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
 import { FloatingWindowKeyboard } from '../../../plugins/floating_window/floating_window_keyboard';
-import { system } from '../../../plugins/phone/system';
+import { wheneverItComes } from '../../bluetooth/whenever_it_comes';
 import { offerActivation } from '../../gamepad/activation/activator_permission_widget';
 import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
@@ -50,11 +49,7 @@ export async function startGame(game: GameListBean, device: VKDeviceType, option
     .then(() => lay(game))
     .catch(log);
   if (!isStarted) return showToast(S.dialogTitleUninstallGame);
-  // Until the user comes back, the accessory may come, too.
-  const end = system.lifecycle.pipe(filter((state) => state === 'resumed'));
-  model()
-    .opened.pipe(takeUntil(end))
-    .subscribe(() => void layAgain(game).catch(log));
+  wheneverItComes(model(), () => layAgain(game).catch(log));
 }
 
 async function isGamepadReady() {

@@ -1,6 +1,7 @@
 import { ArrowLeft } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
+import { wheneverItComes } from '../../bluetooth/whenever_it_comes';
 import { gamepadModel } from '../../gamepad/gamepad_model';
 import { useModel } from '../../kit/change_notifier';
 import { ask, type Question } from '../../kit/dialogs/ask';
@@ -79,8 +80,12 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     if (!game) return;
     try {
       if (!(await system.canOpen(game.lunchUrl))) return void ask(notInstalled);
-      await SendUtil.sendKeyMapping(gameId, deviceType);
-      if (deviceType === 'gamepad') gamepadModel().game = gameId;
+      const play = () => SendUtil.sendKeyMapping(gameId, deviceType);
+      await play();
+      if (deviceType === 'gamepad') {
+        gamepadModel().game = gameId;
+        wheneverItComes(gamepadModel(), () => play().catch((error) => Log.i(TAG, error)));
+      }
       await system.open(game.lunchUrl);
     } catch (error) {
       Log.i(TAG, error);
