@@ -8,12 +8,12 @@ export type Locale = (typeof locales)[number];
 type Tables = Record<string, () => Promise<Messages>>;
 
 /** The texts of each language but English, which is always there. They load when it is chosen. */
-const tables: Tables[] = [
-  import.meta.glob<Messages>(['../text/app/*.json', '!../text/app/en.json'], { import: 'default' }),
-  import.meta.glob<Messages>(['../text/words/*.json', '!../text/words/en.json'], {
-    import: 'default',
-  }),
-];
+const ownTexts: Tables = import.meta.glob<Messages>(
+  ['../text/{app,words}/*.json', '!../text/*/en.json'],
+  { import: 'default' },
+);
+/** Those of the parts that have come since the start. */
+const partTexts: Tables[] = [];
 
 class AppLocale extends ChangeNotifier {
   name: Locale = 'en';
@@ -32,30 +32,40 @@ export function loadLocale(phoneLocales: readonly string[]) {
 
 /** Adds the texts of a part of the app that isn't there from the start. */
 export function addTexts(ofPart: Tables) {
-  tables.push(ofPart);
+  partTexts.push(ofPart);
   return loadTexts();
 }
 
-let loads = 0;
+/** The latest load, which those before it wait for: whoever they let in finds the texts there. */
+let loading: Promise<void>;
 
-async function loadTexts() {
-  const load = ++loads;
-  const { name } = appLocale;
-  let lang = 'en';
-  let translations: Messages = {};
+function loadTexts() {
+  const load: Promise<void> = readTexts(appLocale.name).then(([lang, translations]) => {
+    if (load !== loading) return loading;
+    setTranslations(translations);
+    appLocale.lang = lang;
+    appLocale.notifyListeners();
+  });
+  loading = load;
+  return load;
+}
+
+/** A part without its texts is English; without those of the app everything is. */
+async function readTexts(name: Locale): Promise<[lang: string, Messages]> {
+  const [own, ...parts] = await Promise.all(
+    [ownTexts, ...partTexts].map((tables) => textsIn(tables, name)),
+  );
+  return own ? [name.replace('_', '-'), Object.assign({}, own, ...parts)] : ['en', {}];
+}
+
+async function textsIn(tables: Tables, name: Locale): Promise<Messages | undefined> {
+  const ofName = Object.entries(tables).filter(([path]) => path.endsWith(`/${name}.json`));
   try {
-    const ofName = tables
-      .flatMap(Object.entries)
-      .filter(([path]) => path.endsWith(`/${name}.json`));
-    translations = Object.assign({}, ...(await Promise.all(ofName.map(([, read]) => read()))));
-    lang = name.replace('_', '-');
+    return Object.assign({}, ...(await Promise.all(ofName.map(([, read]) => read()))));
   } catch (error) {
     Log.i('loadLocale', error);
+    return undefined;
   }
-  if (load !== loads) return;
-  setTranslations(translations);
-  appLocale.lang = lang;
-  appLocale.notifyListeners();
 }
 
 export function chooseLocale(phoneLocales: readonly string[]): Locale {

@@ -2,9 +2,9 @@ import { ImageUtil } from '../../kit/image_util';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { type MessageKey, S } from '../../text/s';
+import { useTextKey } from '../use_text_key';
 import { type BaseViewItemBean, GuideItems } from './guide_items';
 import styles from './raiders_detail_page.module.css';
-import { useTextKey } from './use_text_key';
 
 const topics = [
   'keyMap',

@@ -5,8 +5,8 @@ import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { push, useBackHandler, useClose } from '../../kit/navigation/navigation';
 import type { VKDeviceType } from '../../kit/vk_device_type';
 import { type MessageKey, S } from '../../text/s';
+import { useTextKey } from '../use_text_key';
 import styles from './raiders_page.module.css';
-import { useTextKey } from './use_text_key';
 
 /** The subjects of the guide to the gamepad, or to keyboard and mouse. */
 export default function RaidersPage({ kind, title }: { kind: VKDeviceType; title: string }) {

@@ -1,4 +1,6 @@
 import { DocumentPage } from '../../kit/documents/document_page';
+import { S } from '../../text/s';
+import { useTextKey } from '../use_text_key';
 import { openLinksOutside } from './open_links_outside';
 
 interface Props {
@@ -15,7 +17,20 @@ function catchLinks(frame: HTMLIFrameElement | null) {
 }
 
 /** One document, such as the privacy policy, shown as it is but without its scripts. */
-export default function StatementPage({ address, title }: Props) {
+export default function StatementPage(props: Props) {
+  const addressKey = useTextKey(props.address, [
+    'UserAgreement_url',
+    'customerStatementUrl',
+    'privacyStatementUrl',
+  ]);
+  const titleKey = useTextKey(props.title, [
+    'UserAgreementContent',
+    'customerStatement',
+    'PrivacyPolicy',
+    'privacyStatement',
+  ]);
+  const address = addressKey ? S[addressKey] : props.address;
+  const title = titleKey ? S[titleKey] : props.title;
   return (
     <DocumentPage address={address} title={title}>
       {(document) => (
