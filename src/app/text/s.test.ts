@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { appLocale, chooseLocale, loadLocale } from '../kit/locale';
+import { addTexts, appLocale, chooseLocale, loadLocale } from '../kit/locale';
 import agreed from './agreed.json';
 import app from './app/en.json';
 import { format } from './format';
@@ -80,11 +80,17 @@ test('the texts follow the language of the phone', async () => {
   remove();
 });
 
-test('the language that was chosen last stays, however long an earlier one takes', async () => {
+test('whoever waits for a language finds the one that was chosen meanwhile', async () => {
   const earlier = loadLocale(['zh']);
-  await loadLocale(['en']);
+  void loadLocale(['fr']);
   await earlier;
-  expect(S.mine).toBe('Mine');
+  expect([S.connecting, appLocale.lang]).toEqual(['Connexion', 'fr']);
+});
+
+test('a part whose texts can’t be loaded changes nothing for the others', async () => {
+  await loadLocale(['zh']);
+  await addTexts({ './part/zh_CN.json': () => Promise.reject(new Error('lost')) });
+  expect([S.mine, appLocale.lang]).toEqual(['我的', 'zh-CN']);
 });
 
 test('addresses lead to the documents of the language', async () => {

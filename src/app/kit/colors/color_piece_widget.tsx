@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { type MessageKey, S } from '../../text/s';
 import { useRedraw } from '../change_notifier';
 import { SvgImage } from '../image_util';
 import { type Color, cssOf } from './color';
@@ -16,12 +17,12 @@ interface ColorPieceWidgetProps {
 }
 
 /** `shown` is what a screen makes of the light's colour. */
-const pieces: { name: string; color: Color; shown?: Color }[] = [
-  { name: 'Red', color: 0xff0000 },
-  { name: 'Green', color: 0x00ff00 },
-  { name: 'Blue', color: 0x0000ff },
-  { name: 'Pink', color: 0xff00ff, shown: 0xfc4cab },
-  { name: 'Light blue', color: 0x00ffff, shown: 0x00f0ff },
+const pieces: { name: MessageKey; color: Color; shown?: Color }[] = [
+  { name: 'red', color: 0xff0000 },
+  { name: 'green', color: 0x00ff00 },
+  { name: 'blue', color: 0x0000ff },
+  { name: 'pink', color: 0xff00ff, shown: 0xfc4cab },
+  { name: 'lightBlue', color: 0x00ffff, shown: 0x00f0ff },
 ];
 
 /** A row of colours to choose from. */
@@ -47,7 +48,7 @@ export function ColorPieceWidget({
           type="button"
           className={`${styles.piece} ${type === 1 ? '' : styles.small}`}
           style={{ background: cssOf(shown) }}
-          aria-label={name}
+          aria-label={S[name]}
           aria-pressed={colors.includes(color)}
           onClick={() => tap(color)}
         >
