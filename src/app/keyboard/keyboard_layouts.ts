@@ -32,6 +32,8 @@ export interface Screen {
 export class KeyboardLayouts {
   /** The frames of the newest layout, until the keyboard has taken them. */
   private wanted?: ReturnType<typeof layoutFrames>;
+  /** What the overlay has made of a stored layout, or was shown of it. */
+  private stored?: KeyboardConfigures;
   private failures = 0;
   private rest?: ReturnType<typeof setTimeout>;
 
@@ -43,7 +45,9 @@ export class KeyboardLayouts {
     const keys = await keysInUse(appId, 'keyboard').then(forKeyboard, logged);
     const layout = keys?.layout ?? defaultLayout(screen);
     const macroList = keys?.macros ?? [];
-    await this.use({ appId, current: 0, mappingList: [layout], macroList, gameName });
+    const configures = { appId, current: 0, mappingList: [layout], macroList, gameName };
+    this.stored = keys && configures;
+    await this.use(configures);
   }
 
   /** Takes what the overlay has made of a game's layout. */
@@ -53,16 +57,15 @@ export class KeyboardLayouts {
     await this.use(configures);
   }
 
-  /** Changes of the layout in use what the one in force here has changed of what was shown. */
+  /** Changes in the layout in use only what the overlay has changed: the editor may have changed the rest. */
   private async keep(changed: KeyboardConfigures) {
     const { appId } = changed;
-    const { configures } = this.link.model;
-    // The editor may have changed other keys since.
-    const shown = configures?.appId === appId ? inForce(configures) : undefined;
+    const shown = this.stored?.appId === appId ? inForce(this.stored) : undefined;
     const macros = await macrosInUse(appId, 'keyboard');
     await changeLayoutInUse(appId, 'keyboard', (buttons) =>
       changedByOverlay(buttons, shown ?? forKeyboard({ buttons, macros }).layout, inForce(changed)),
     );
+    this.stored = changed;
   }
 
   async takeOver(gameId: string) {
