@@ -2,6 +2,8 @@ import prefresh from '@prefresh/vite';
 import { defaultClientConditions, type Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 
+const isRelease = process.env.NODE_ENV !== 'development';
+
 export default defineConfig({
   base: './',
   publicDir: 'assets',
@@ -19,7 +21,7 @@ export default defineConfig({
     // What every start needs comes in one piece, not in one for each set of its later users.
     rolldownOptions: {
       // A release keeps no log, so it needn't carry the texts either.
-      treeshake: { manualPureFunctions: ['Log.i', 'Log.d'] },
+      treeshake: { manualPureFunctions: isRelease ? ['Log.i', 'Log.d'] : [] },
       output: {
         codeSplitting: {
           groups: [
