@@ -1,7 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Gamepad } from '../../../simulator/accessories/gamepad/gamepad';
+import { Keyboard } from '../../../simulator/accessories/keyboard/keyboard';
 import { switchesOf } from '../../../simulator/backends/switches';
+import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
+import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { keyboardModel } from '../keyboard/keyboard_model';
@@ -121,11 +125,12 @@ test.each([
 );
 
 test.each([
-  ['GAME_PAD', gamepadModel],
-  ['KEYBOARD', keyboardModel],
+  ['GAME_PAD', gamepadModel, new Gamepad()],
+  ['KEYBOARD', keyboardModel, new Keyboard()],
 ] as const)(
   'until the user leaves the game, its keys follow each %s that comes',
-  async (device, model) => {
+  async (device, model, accessory) => {
+    serveBluetoothLe(phone, [accessory]);
     StorageManager.supportVkGamePad = true;
     gamepadModel().rawFirmwareVersion = 'HQ19';
     const send = vi.spyOn(SendUtil, 'sendKeyMapping');
@@ -135,8 +140,9 @@ test.each([
         : vi.mocked(phone.invoke).mock.calls.filter(([, name]) => name === 'showKeyboardBar')
             .length;
     const comes = async () => {
-      model().opened.next();
-      await vi.advanceTimersByTimeAsync(1000);
+      void model().connect(new BleDevice(accessory.address));
+      await vi.dynamicImportSettled();
+      await vi.advanceTimersByTimeAsync(3000);
       return laid();
     };
     vi.useFakeTimers();

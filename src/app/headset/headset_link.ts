@@ -115,10 +115,9 @@ export class HeadsetLink {
   private receive(frame: Uint8Array) {
     const told = readMode(frame);
     if (told) this.record.hold(told);
-    const isExpected = this.requests.response(frame);
+    this.requests.response(frame);
     if (!told) return;
     this.model.notifyListeners();
-    if (!isExpected) this.sendRequestLowState(); // it may be a late reply
     // Each mode has a colour of its own.
     if (`${headsetLight.command(headsetMode.isGame)}` !== `${this.light}`) this.sendLedColorParam();
   }

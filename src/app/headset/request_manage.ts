@@ -23,7 +23,8 @@ export class RequestManage {
   private seqNumber = 0;
   /** There is no way to the headset before; commands wait for it. */
   private write?: Write;
-
+  /** How many commands were given up whose replies may still come. */
+  private overdue = 0;
   /** How many commands have failed since the headset last answered one. */
   private failures = 0;
   private rest?: ReturnType<typeof setTimeout>;
@@ -41,6 +42,7 @@ export class RequestManage {
   close() {
     this.write = undefined;
     this.failures = 0;
+    this.overdue = 0;
     clearTimeout(this.rest);
     this.drop([...this.onAir.keys()]);
   }
@@ -60,9 +62,9 @@ export class RequestManage {
     const giveUp = (reason: unknown) => {
       if (!this.onAir.has(command)) return;
       Log.i('RequestManage', `no reply: ${reason}`);
+      this.overdue += this.onAir.size;
       this.drop([...this.onAir.keys(), ...this.waiting.splice(0)]);
-      clearTimeout(this.rest);
-      this.rest = setTimeout(this.onSilence, restAfter(++this.failures));
+      this.beginAnew();
     };
     this.onAir.set(
       command,
@@ -72,17 +74,23 @@ export class RequestManage {
     this.write?.(Uint8Array.from(command.payload)).catch(giveUp);
   }
 
-  /** Answers whether the frame was waited for. */
   response(frame: Uint8Array) {
-    if (!frame.length) return false;
+    if (!frame.length) return;
     if (frame.length === 3) Log.i('RequestManage', `eventParams: ${frame}`);
     const answered = [...this.onAir.keys()].find((command) => command.isReply(frame));
     if (answered) {
       this.failures = 0;
       this.drop([answered]);
     }
+    // It may be a late reply to another command.
+    if (!answered || this.overdue) this.beginAnew();
+    this.overdue = Math.max(0, this.overdue - 1);
     this.request();
-    return !!answered;
+  }
+
+  private beginAnew() {
+    clearTimeout(this.rest);
+    this.rest = setTimeout(this.onSilence, restAfter(++this.failures));
   }
 
   private drop(commands: Command[]) {
