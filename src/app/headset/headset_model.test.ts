@@ -5,11 +5,16 @@ import { serveClassicBluetooth } from '../../../simulator/phone/classic_bluetoot
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
+import { showLoadingDialog } from '../kit/dialogs/loading_dialog';
 import { SpUtil } from '../kit/sp_util';
 import { getGenerateVersion } from './check_headset_update';
 import { headsetLight } from './headset_light';
 import './headset_link';
 import { HeadsetModel } from './headset_model';
+
+vi.mock('../kit/dialogs/loading_dialog', () => ({
+  showLoadingDialog: vi.fn(() => ({ close() {} })),
+}));
 
 const QUERY = '1,11';
 const GAME = '0,11,1,0,0';
@@ -58,6 +63,26 @@ test('a mode follows its light; of several commands each reply and each tap send
   await vi.advanceTimersByTimeAsync(2000);
   expect(commands).toEqual([QUERY, light(0, 1, 1)]);
 });
+
+test.each([
+  ['goes out of reach', ({ headset }) => headset.inReach.next(false)],
+  ['loses Bluetooth', ({ phone }) => phone.change({ bluetooth: false })],
+] as [string, (tested: Awaited<ReturnType<typeof connected>>) => void][])(
+  'nothing keeps the user waiting for a mode when the headset %s before it gets that',
+  async (_, lose) => {
+    const tested = await connected();
+    const { headset, model } = tested;
+    headset.silent = true;
+    const close = vi.fn();
+    vi.mocked(showLoadingDialog).mockReturnValueOnce({ close, closed: new Promise(() => {}) });
+    await model.setPlayMode(true);
+    expect(close).not.toHaveBeenCalled();
+    lose(tested);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(model.isConnected).toBe(false);
+    expect(close).toHaveBeenCalled();
+  },
+);
 
 test('the lamps are lit by full colours only', async () => {
   await connected();

@@ -44,7 +44,7 @@ export class RequestManage {
     this.failures = 0;
     this.overdue = 0;
     clearTimeout(this.rest);
-    this.drop([...this.onAir.keys()]);
+    this.drop([...this.onAir.keys(), ...this.waiting.splice(0)]);
   }
 
   addCommand(command: Command) {
