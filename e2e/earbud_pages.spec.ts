@@ -90,14 +90,14 @@ for (const { name, touch, gestures, restored, settings } of families)
     const earbuds = await kite.bench(name);
     const { top } = kite;
     for (const [route, deed, held] of settings) {
-      await kite.button(route).click();
+      await kite.open(route);
       await deed(top);
       if (held instanceof RegExp) await expect(earbuds).toContainText(held);
       else await expect(earbuds.getByRole('combobox', { name: held[0] })).toHaveValue(held[1]);
     }
     const [count, action, held] = gestures;
     const rows = top.getByRole('region', { name: /Control$/ }).getByRole('button');
-    await kite.button(touch).click();
+    await kite.open(touch);
     await expect(rows).toHaveCount(count);
     for (const row of await rows.all()) {
       await row.click();
@@ -108,7 +108,7 @@ for (const { name, touch, gestures, restored, settings } of families)
 
     await kite.restart();
     await kite.bench(name);
-    await kite.button(touch).click();
+    await kite.open(touch);
     await expect(rows.last()).toHaveText(action);
     const refusal = earbuds.getByRole('switch', { name: 'Refuse the next change' });
     await refusal.check();
@@ -137,7 +137,7 @@ test('the user pulls the ten bands of the EK44 earbuds, which keep them', async 
   const earbuds = await kite.bench(name);
   const band = page.getByRole('slider', { name: '125Hz' });
   const openBands = async () => {
-    await kite.button('twsEK44EarphoneAdvanced').click();
+    await kite.open('twsEK44EarphoneAdvanced');
     await kite.button(/^EQ Adjustment/).click();
     await kite.button('Adjust Equalizer').click();
   };

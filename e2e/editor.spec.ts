@@ -189,7 +189,7 @@ test('a key that is dragged while the phone turns goes back to its place', async
   page,
 }) => {
   await kite.enter();
-  await kite.button('deviceConfigure').click();
+  await kite.open('deviceConfigure');
   const { key } = canvasOf(kite);
   const place = await kite.placeOf(key('LB'));
   await page.mouse.move(place.x, place.y);

@@ -16,7 +16,7 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   await kite.button('OK').click();
   await expect(pad).toContainText('connected');
 
-  await kite.button('gamepadDetail').click();
+  await kite.open('gamepadDetail');
   const home = page.getByRole('main').filter({ hasText: 'Battery' });
   await expect(home).toContainText('HQ19210101V1');
   const calibrate = home.getByRole('button', { name: 'Calibration' });

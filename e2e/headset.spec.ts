@@ -5,7 +5,7 @@ test('a band of the equaliser follows the finger and takes the nearest step', as
   page,
 }) => {
   await kite.enter();
-  await kite.button('headsetEqPage').click();
+  await kite.open('headsetEqPage');
   const band = page.getByRole('slider').nth(2);
   await band.hover(); // waits until the page has come in
   const { x, y, width, height } = (await band.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };

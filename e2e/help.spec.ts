@@ -4,9 +4,8 @@ test('a player finds a question, and says whether its answer helps', async ({ ki
   await kite.enter();
   const services = await kite.bench('Services');
   const files = services.getByRole('combobox', { name: 'Files', exact: true });
-  const pages = page.getByRole('region', { name: 'Pages' });
   await files.selectOption('Damages data');
-  await pages.getByRole('button', { name: 'helpAndFeedbackPage' }).click();
+  await kite.open('helpAndFeedbackPage');
   await expect(kite.button('Retry')).toBeVisible();
   await files.selectOption('Works');
   await kite.button('Retry').click();

@@ -45,14 +45,17 @@ export class Kite {
     return section;
   }
 
-  /** A button that can be touched: covered pages stay, and often have one of the same name. */
+  /** A button of the phone that can be touched: covered pages stay, and often have the same ones. */
   button = (name: string | RegExp) =>
-    this.page.getByRole('button', { name, exact: true }).and(this.page.locator(':not([inert] *)'));
+    this.page
+      .getByRole('button', { name, exact: true })
+      .and(this.page.locator('.phone :not([inert] *)'));
+  /** Words on the phone. */
+  text = (text: string | RegExp) => this.page.locator('.phone').getByText(text, { exact: true });
   /** The page on top. */
   get top() {
     return this.page.locator('main:not([inert] *)').last();
   }
-  text = (text: string | RegExp) => this.page.getByText(text, { exact: true });
 
   /** Starts the app on a new phone, where its questions are answered and its terms accepted. */
   async enter({ settings, services }: Before = {}) {
@@ -78,6 +81,12 @@ export class Kite {
 
   /** The earbuds that every phone is paired with have come, and with them another front page. */
   private isReady = () => expect(this.page.getByRole('navigation')).toBeVisible();
+
+  /** Opens a page by its name, as no button of the app does from everywhere. */
+  async open(route: string) {
+    const pages = this.page.getByRole('region', { name: 'Pages' });
+    await pages.getByRole('button', { name: route, exact: true }).click();
+  }
 
   /** Finds and connects a product, and opens its page. */
   async connect(product: string | RegExp) {

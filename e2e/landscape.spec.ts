@@ -15,7 +15,7 @@ test('a page is played in landscape on an upright phone, and so is the sheet ove
   // The answer comes while the other page is open.
   await kite.hold();
   await kite.button(/^Check for updates/).click();
-  await kite.button('devicePreview').click();
+  await kite.open('devicePreview');
   await page.setViewportSize({ width: 390, height: 844 });
   await page.clock.resume();
   const update = kite.button('Update');

@@ -10,9 +10,8 @@ test('a player pulls the news, reads on after a failure, and likes an article', 
   page,
 }) => {
   await kite.enter();
-  const pages = page.getByRole('region', { name: 'Pages' });
   await setNews(kite, 'Out of reach');
-  await pages.getByRole('button', { name: 'newsCategoryPage' }).click();
+  await kite.open('newsCategoryPage');
   await expect(kite.button('Retry')).toBeVisible();
   await setNews(kite, 'Wrong types');
   await kite.button('Retry').click();
@@ -66,8 +65,7 @@ test('an article brings nothing that runs, covers the app or leaves it by itself
 }) => {
   await context.route('https://elsewhere.example/', (route) => route.fulfill({ body: 'Outside' }));
   await kite.enter();
-  const pages = page.getByRole('region', { name: 'Pages' });
-  await pages.getByRole('button', { name: 'newsCategoryPage' }).click();
+  await kite.open('newsCategoryPage');
   await kite.button(/^An article from nobody knows where/).click();
   const article = page.getByRole('article');
   await expect(article).toContainText('This is the end of the article.');

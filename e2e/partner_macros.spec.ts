@@ -18,8 +18,8 @@ async function enter(kite: Kite, button: string | RegExp, text: string) {
 
 /** Chooses the keys of a step, which has others so far. */
 async function hold(kite: Kite, before: string, ...keys: string[]) {
-  await kite.button(before).first().click();
-  for (const key of keys) await kite.button(key).first().click(); // not the bench's
+  await kite.button(before).click();
+  for (const key of keys) await kite.button(key).click();
   await kite.button('OK').click();
 }
 
@@ -69,8 +69,8 @@ test('a macro runs from its key while it is in use, moves to another key, and is
 
   await inUse.click();
   await expect(m1).toHaveText('nothing');
-  await kite.button('M1').first().click();
-  await kite.button('M3').first().click();
+  await kite.button('M1').click();
+  await kite.button('M3').click();
   await inUse.click();
   await expect(m3).toHaveText(shorter);
 
@@ -114,7 +114,7 @@ test('a pad has the macros that the list shows, though the server refuses a chan
   await expect(m1).toHaveText(/^X 200 ms/);
 
   await choose(kite, 'Roll', EDIT);
-  await kite.button('X').first().click();
+  await kite.button('X').click();
   await pad.getByRole('switch', { name: 'On and near' }).uncheck();
   await expect(kite.text('Connection error').last()).toBeVisible();
   await expect(page.getByRole('heading', { name: /Macro/ })).toHaveCount(0);

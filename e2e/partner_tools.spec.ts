@@ -51,7 +51,7 @@ for (const { name, finish } of calibrations)
     const calibrate = async (ends: string) => {
       await outcome.selectOption(ends);
       await entry.getByRole('button').click();
-      await kite.button(finish).last().click();
+      await kite.button(finish).click();
     };
 
     await calibrate('succeeds');

@@ -5,10 +5,9 @@ test('a page of the web reaches nothing of the app, and opens outside where it m
   page,
 }) => {
   await kite.enter();
-  const pages = page.getByRole('region', { name: 'Pages' });
   const network = (await kite.bench('Phone')).getByLabel('Network');
   await network.selectOption('None');
-  await pages.getByRole('button', { name: 'webviewPage' }).click();
+  await kite.open('webviewPage');
   await expect(kite.button('Retry')).toBeVisible();
   await network.selectOption('Wi-Fi');
   await kite.button('Retry').click();
@@ -37,10 +36,9 @@ test('the agreements can be read, and their links open outside', async ({
   await expect(document.getByRole('heading', { name: 'Your rights' })).toBeVisible();
 });
 
-test('a developer calls the services one by one', async ({ kite, page }) => {
+test('a developer calls the services one by one', async ({ kite }) => {
   await kite.enter();
-  const pages = page.getByRole('region', { name: 'Pages' });
-  await pages.getByRole('button', { name: 'netTestPage' }).click();
+  await kite.open('netTestPage');
   await kite.button('APP检查更新接口').click();
   await expect(kite.text('当前版本最新')).toBeVisible();
   await (await kite.bench('Overlays')).getByLabel('USB debugging').check();
