@@ -26,7 +26,7 @@ async function addPicture(kite: Kite, color: string) {
   await expect(page.getByRole('dialog')).toHaveCount(0);
 }
 
-/** The colour of the user's picture under the keys. */
+/** The colour of the user's picture under the keys. Fails while another one takes its place. */
 const colorOf = (picture: Locator) =>
   picture.evaluate(async (image: HTMLImageElement) => {
     await image.decode();
@@ -35,6 +35,9 @@ const colorOf = (picture: Locator) =>
     const [red = 0, , blue = 0] = context.getImageData(9, 9, 1, 1).data;
     return red > blue ? 'red' : 'blue';
   });
+
+const expectColor = (picture: Locator, color: string) =>
+  expect(async () => expect(await colorOf(picture)).toBe(color)).toPass();
 
 for (const { product, accessory, overlay, key } of [
   { product: 'RavoViv 3 L', accessory: 'HQ19', overlay: 'Gamepad', key: 'LB' },
@@ -82,7 +85,7 @@ for (const { product, accessory, overlay, key } of [
     await addPicture(kite, 'red');
     await addPicture(kite, 'blue');
     const picture = page.locator('main img[src^="blob:"]').last();
-    expect(await colorOf(picture)).toBe('blue');
+    await expectColor(picture, 'blue');
     const laid = kite.top.getByRole('button', { name: key, exact: true });
     const inApp = await kite.move(laid, { x: -40, y: 90 });
     await saveAndStart();
@@ -101,7 +104,7 @@ for (const { product, accessory, overlay, key } of [
     await kite.button('Back to the app').click();
 
     await openPreview();
-    await expect.poll(() => colorOf(picture)).toBe('blue');
+    await expectColor(picture, 'blue');
     await kite.button('Configure').click();
     await expect.poll(async () => near(await centreOf(laid), overGame)).toBe(true);
     await saveAndStart();
@@ -112,7 +115,7 @@ for (const { product, accessory, overlay, key } of [
     await kite.button('Configure').click();
     await kite.button('Mapping').click();
     await kite.button('Mapping 2').click();
-    await expect.poll(() => colorOf(picture)).toBe('red');
+    await expectColor(picture, 'red');
     const first = await centreOf(laid);
     await kite.button('Finish').click();
     await kite.restart();
