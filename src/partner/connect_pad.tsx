@@ -38,10 +38,10 @@ function PadConnectSheet({ device }: { device: KnownDevice }) {
   const { scanDevice, scanning, cannotSearch, justConnected, connectionState } = model;
   const isIdle = connectionState === 'disconnected' && !scanning && !scanDevice;
   const mustSearch = isIdle && !cannotSearch && BluetoothStateUtils.bleEnable;
-  // The pad has gone again, or Bluetooth was off.
+  // The pad has gone again, or Bluetooth was off. The sheet is still there while it leaves.
   useEffect(() => {
-    if (mustSearch) model.lookFor(device);
-  }, [mustSearch, model, device]);
+    if (mustSearch) model.lookOn();
+  }, [mustSearch, model]);
   const connect = () => {
     void login();
     if (scanDevice) void model.connect(scanDevice);
@@ -54,7 +54,7 @@ function PadConnectSheet({ device }: { device: KnownDevice }) {
       searching={S.scaning}
       finish={S.complete}
       onConnect={scanDevice && connect}
-      onSearch={() => model.lookFor(device)}
+      onSearch={() => model.lookOn()}
     />
   );
 }

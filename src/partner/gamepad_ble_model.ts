@@ -24,6 +24,11 @@ export class GamepadBleModel extends LowEnergyAccessory {
     this.search();
   }
 
+  /** Goes on looking for it, unless the search has ended. */
+  lookOn() {
+    if (this.wanted) this.search();
+  }
+
   override endSearch() {
     this.wanted = undefined;
     super.endSearch();

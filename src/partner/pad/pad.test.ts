@@ -126,6 +126,13 @@ test('nothing of one pad is taken for that of the next', async () => {
   expect(model.pad).toMatchObject({ zkmVersion: 49, configLength: 144 });
 });
 
+test('a search that has ended is not taken up again by the sheet that still leaves', async () => {
+  model.lookFor('devPrismo2Lite');
+  model.endSearch();
+  model.lookOn();
+  expect(model.scanning).toBe(false);
+});
+
 test('what the pad leaves unanswered holds up nothing else, and is asked again', async () => {
   gp72.answers([0x04], () => []);
   gp72.answers([0xd6], (own) => [own.subarray(0, 30)]);
