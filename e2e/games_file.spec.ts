@@ -1,11 +1,18 @@
 import { readdirSync } from 'node:fs';
-import { expect, type Page, test } from '@playwright/test';
+import { type BrowserContext, expect, type Page, test } from '@playwright/test';
 
 /** The script that has the file of the games, as the app starts it. */
 const script = () =>
   process.env.KITE_URL
     ? '/src/app/stored_games/database/sqlite_worker.ts'
     : `/assets/${readdirSync('dist/assets').find((name) => /^sqlite_worker.*js$/.test(name))}`;
+
+/** Lets the app begin the script with something of the test's own. */
+const beginWith = (context: BrowserContext, words: string) =>
+  context.route(/sqlite_worker/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `${words};${await response.text()}` });
+  });
 
 /** Opens a page that has the file too. It answers with the rows of each statement. */
 async function open(page: Page) {
@@ -72,7 +79,19 @@ async function damage() {
   }
 }
 
-test('a damaged page of the file costs no more than what stood on it', async ({ context }) => {
+/** Comes to a standstill after so many pieces that were written to files. */
+const standStill = (pieces: number) => `{
+  const files = FileSystemSyncAccessHandle.prototype, { write } = files;
+  let left = ${pieces};
+  files.write = function (...piece) {
+    if (left-- === 0) for (postMessage('stands still'); ; );
+    return write.apply(this, piece);
+  };
+}`;
+
+test('a damaged page of the file costs no more than what stood on it, though the app ends while that is mended', async ({
+  context,
+}) => {
   const page = await context.newPage();
   const first = await open(page);
   await first(add('game', 300));
@@ -80,6 +99,13 @@ test('a damaged page of the file costs no more than what stood on it', async ({ 
   const after = await context.newPage();
   await after.goto('/favicon.svg');
   await after.evaluate(damage);
+  for (const pieces of [0, 20, 200]) {
+    await beginWith(context, standStill(pieces));
+    const ending = await context.newPage();
+    expect(await (await open(ending))(games)).toBe('stands still');
+    await ending.close();
+    await context.unrouteAll();
+  }
   const again = await open(after);
   const [{ games: left }] = (await again(games)) as [{ games: number }];
   expect(left).toBeGreaterThan(270);
@@ -89,11 +115,10 @@ test('a damaged page of the file costs no more than what stood on it', async ({ 
 });
 
 test('games are there also where the browser keeps no files', async ({ context, page }) => {
-  await context.route(/sqlite_worker/, async (route) => {
-    const refuse = 'navigator.storage.getDirectory = () => Promise.reject(new Error("private"));';
-    const response = await route.fetch();
-    await route.fulfill({ response, body: `${refuse}${await response.text()}` });
-  });
+  await beginWith(
+    context,
+    'navigator.storage.getDirectory = () => Promise.reject(new Error("private"))',
+  );
   const run = await open(page);
   await run(add('game', 3));
   expect(await run(games)).toEqual([{ games: 3 }]);

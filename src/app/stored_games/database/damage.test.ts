@@ -1,13 +1,14 @@
 import type { Database as Connection } from '@sqlite.org/sqlite-wasm';
 import { expect, test } from 'vitest';
-import { fill, isDamaged, rowsLeftIn } from './damage';
+import { isDamaged, mend } from './damage';
 import { bringUpToDate } from './schema';
 import { sqlite } from './sqlite';
 
 const GAMES = 300;
 const PAGE = 4096;
 
-const { capi, oo1, wasm } = await sqlite();
+const sqlite3 = await sqlite();
+const { capi, oo1, wasm } = sqlite3;
 
 /** A file with many games and one set up, after something has been done to its bytes. */
 function open(harm: (file: Uint8Array) => void) {
@@ -22,7 +23,8 @@ function open(harm: (file: Uint8Array) => void) {
   const connection = new oo1.DB(':memory:');
   const memory = wasm.allocFromTypedArray(file);
   const { length } = file;
-  capi.sqlite3_deserialize(connection, 'main', memory, length, length, 0);
+  const { SQLITE_DESERIALIZE_RESIZEABLE: mayGrow } = capi;
+  capi.sqlite3_deserialize(connection, 'main', memory, length, length, mayGrow);
   return connection;
 }
 
@@ -36,10 +38,8 @@ test.each<[string, (file: Uint8Array) => void, boolean, number, number]>([
 ])('of a file that %s, all is saved that can be read', (_, harm, harmed, games, laid) => {
   const connection = open(harm);
   expect(isDamaged(connection)).toBe(harmed);
-  const anew = new oo1.DB(':memory:');
-  bringUpToDate(anew);
-  fill(anew, rowsLeftIn(connection));
-  expect(count(anew, 'gamelist')).toBeGreaterThanOrEqual(games);
-  expect(count(anew, 'GameConfigure')).toBe(laid);
-  expect(isDamaged(anew)).toBe(false);
+  if (harmed) mend(connection, sqlite3);
+  expect(count(connection, 'gamelist')).toBeGreaterThanOrEqual(games);
+  expect(count(connection, 'GameConfigure')).toBe(laid);
+  expect(isDamaged(connection)).toBe(false);
 });

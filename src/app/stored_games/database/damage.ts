@@ -1,5 +1,6 @@
-import type { Database as Connection } from '@sqlite.org/sqlite-wasm';
+import type { Database as Connection, Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import type { Value } from './database';
+import { bringUpToDate } from './schema';
 
 /** SQLite's codes for a file that is damaged, and for one that isn't a database at all. */
 const DAMAGED = [11, 26];
@@ -18,8 +19,29 @@ export function isDamaged(connection: Connection) {
   }
 }
 
+/**
+ * Lets a damaged file begin anew with all that can be read of it. SQLite copies a database as one
+ * change: if the app ends meanwhile, the file is what it was.
+ */
+export function mend(damaged: Connection, { capi, oo1 }: Sqlite3Static) {
+  const anew = new oo1.DB(':memory:');
+  const treatAsEmpty = (isOn: boolean) =>
+    capi.sqlite3_db_config(damaged, capi.SQLITE_DBCONFIG_RESET_DATABASE, Number(isOn), 0);
+  try {
+    bringUpToDate(anew);
+    fill(anew, rowsLeftIn(damaged));
+    treatAsEmpty(true);
+    const copying = capi.sqlite3_backup_init(damaged, 'main', anew, 'main');
+    capi.sqlite3_backup_step(copying, -1);
+    damaged.checkRc(capi.sqlite3_backup_finish(copying));
+    treatAsEmpty(false);
+  } finally {
+    anew.close();
+  }
+}
+
 /** All rows that can be read, by their tables. */
-export const rowsLeftIn = (connection: Connection) =>
+const rowsLeftIn = (connection: Connection) =>
   tables.map((table) => [table, rowsOf(connection, table)] as const);
 
 /** Reading ends at the first damaged row, so it begins at both ends. */
@@ -39,7 +61,7 @@ function rowsOf(connection: Connection, table: string) {
 }
 
 /** Keeps rows that were read from a damaged file. */
-export function fill(connection: Connection, saved: ReturnType<typeof rowsLeftIn>) {
+function fill(connection: Connection, saved: ReturnType<typeof rowsLeftIn>) {
   connection.transaction(() => {
     for (const [table, rows] of saved)
       for (const row of rows)

@@ -1,5 +1,5 @@
 import type { SAHPoolUtil } from '@sqlite.org/sqlite-wasm';
-import { fill, isDamaged, rowsLeftIn } from './damage';
+import { isDamaged, mend } from './damage';
 import type { Database, Statement } from './database';
 import { bringUpToDate } from './schema';
 import { memoryDatabase, serve, sqlite } from './sqlite';
@@ -27,7 +27,7 @@ const take = () =>
     const turn = navigator.locks.request(FILE, { signal }, async () => {
       const folder = await openFolder();
       try {
-        const connection = connect(folder);
+        const connection = await connect(folder);
         await new Promise<void>((giveBack) => resolve({ ...serve(connection), giveBack }));
         connection.close();
       } finally {
@@ -50,22 +50,17 @@ async function openFolder() {
 }
 
 /** Opens the file. One that is damaged begins anew, with all that can be read of it. */
-function connect(folder: SAHPoolUtil, saved?: ReturnType<typeof rowsLeftIn>) {
+async function connect(folder: SAHPoolUtil) {
+  const sqlite3 = await sqlite();
   const connection = new folder.OpfsSAHPoolDb(`/${FILE}`);
   try {
-    if (saved || !isDamaged(connection)) {
-      bringUpToDate(connection);
-      fill(connection, saved ?? []);
-      return connection;
-    }
+    if (isDamaged(connection)) mend(connection, sqlite3);
+    bringUpToDate(connection);
+    return connection;
   } catch (error) {
     connection.close();
     throw error;
   }
-  const left = rowsLeftIn(connection);
-  connection.close();
-  folder.unlink(`/${FILE}`);
-  return connect(folder, left);
 }
 
 let file: OpenFile | undefined;
