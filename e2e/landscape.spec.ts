@@ -34,3 +34,19 @@ test('a page is played in landscape on an upright phone, and so is the sheet ove
   await kite.back();
   await expect(page.getByRole('navigation')).toBeVisible();
 });
+
+test('the phone stays turned from one page in landscape to the next', async ({ kite, page }) => {
+  await kite.enter();
+  await kite.open('devicePreview');
+  const phone = page.locator('.phone');
+  await expect(phone).toHaveAttribute('data-turned', 'landscape');
+  const turns = await phone.evaluateHandle((phone: HTMLElement) => {
+    const turns: unknown[] = [];
+    const note = () => turns.push(phone.dataset.turned);
+    new MutationObserver(note).observe(phone, { attributeFilter: ['data-turned'] });
+    return turns;
+  });
+  await kite.button('Configure').click();
+  await expect(kite.button('Finish')).toBeVisible();
+  expect(await turns.jsonValue()).toEqual([]);
+});

@@ -3,7 +3,7 @@ import type { TargetedPointerEvent } from 'preact';
 import { useRef, useState } from 'preact/hooks';
 import { useModel } from '../kit/change_notifier';
 import { Log } from '../kit/log';
-import { useBackHandler, useClose, useLandscape } from '../kit/navigation/navigation';
+import { useBackHandler, useClose } from '../kit/navigation/navigation';
 import { type Place, stagePlace } from '../kit/stage/stage_place';
 import { boxOf } from '../stored_games/button_places';
 import type { GameMapBt } from '../stored_games/game_map_bt';
@@ -22,7 +22,6 @@ export default function GamePadTestPage({ gameId }: { gameId: string }) {
   const close = useClose();
   const leave = useRef(() => close()).current;
   useModel(model);
-  useLandscape();
   // Else a finger that comes from the left edge would push the page away.
   useBackHandler(leave);
   return (

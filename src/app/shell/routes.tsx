@@ -51,9 +51,10 @@ const kinds: { [Name in RouteName]?: EntryKind } = {
   toolHomePage: 'standard',
 };
 
-/** The page of a name and how it comes in. Names from outside the program may be unknown. */
+/** The page of a name, and how it is shown. Names from outside the program may be unknown. */
 export function routeOf(name: RouteName, args: unknown[]) {
   const page = Object.hasOwn(routes, name) ? routes[name] : undefined;
   const view = page ? page(...(args as never[])) : <UnknownPage name={name} />;
-  return { kind: kinds[name] ?? ('slide' as const), view };
+  const landscape = Object.hasOwn(mappingRoutes, name);
+  return { kind: kinds[name] ?? ('slide' as const), view, landscape };
 }

@@ -16,8 +16,11 @@ const stack = new NavigationStack();
 export interface Routes {}
 export type RouteName = keyof Routes;
 
-/** The page of a name, and how it comes in. */
-type FindPage = (name: RouteName, args: unknown[]) => { kind: EntryKind; view: VNode };
+/** The page of a name, how it comes in, and whether it is played in landscape. */
+type FindPage = (
+  name: RouteName,
+  args: unknown[],
+) => { kind: EntryKind; view: VNode; landscape: boolean };
 let findPage: FindPage;
 
 /** Tells once, at the start, where the pages are. */
@@ -27,8 +30,8 @@ export function connectRoutes(find: FindPage) {
 
 /** Opens a page by its name; answers what the page is closed with. */
 export function push<Name extends RouteName>(name: Name, ...args: Parameters<Routes[Name]>) {
-  const { kind, view } = findPage(name, args);
-  return stack.open(kind, view).closed;
+  const { kind, view, landscape } = findPage(name, args);
+  return stack.open(kind, view, { landscape }).closed;
 }
 
 /** Opens a page in place of the topmost one, once it has come in. */
@@ -48,8 +51,8 @@ export function restart<Name extends RouteName>(name: Name, ...args: Parameters<
 export const openPage = <Result = unknown>(view: VNode) => stack.open<Result>('slide', view);
 
 /** A sheet at the bottom. Unless it is `dismissible`, only its own buttons close it. */
-export const showSheet = <Result = unknown>(view: VNode, { dismissible = true } = {}) =>
-  stack.open<Result>('sheet', view, dismissible);
+export const showSheet = <Result = unknown>(view: VNode, options?: { dismissible: boolean }) =>
+  stack.open<Result>('sheet', view, options);
 
 /** A see-through layer over the whole screen; a tap beside its content closes it. */
 export const showPopup = <Result = unknown>(view: VNode) => stack.open<Result>('popup', view);
@@ -87,16 +90,6 @@ export function useDismissible(isDismissible: boolean) {
     entry.dismissible = true;
     stack.notifyListeners();
   }, [entry, isDismissible]);
-}
-
-/** Lets the app play in landscape while the calling view's page is the topmost. */
-export function useLandscape() {
-  const entry = useContext(EntryContext);
-  useLayoutEffect(() => {
-    if (!entry) return;
-    entry.landscape = true;
-    stack.notifyListeners();
-  }, [entry]);
 }
 
 /** All that is open, on the stage, and `children` over it. */

@@ -4,7 +4,7 @@ import { type EntryKind, NavigationStack } from './navigation_stack';
 
 let stack: NavigationStack;
 const open = (kind: EntryKind = 'slide', dismissible = true) =>
-  stack.open<string>(kind, createElement('p', null), dismissible);
+  stack.open<string>(kind, createElement('p', null), { dismissible });
 const openKinds = () => stack.entries.filter(({ leaving }) => !leaving).map(({ kind }) => kind);
 
 beforeEach(() => {

@@ -25,7 +25,7 @@ export interface Entry extends Opened {
   /** Closed already, on its way out. */
   leaving: boolean;
   /** The page is played in landscape. */
-  landscape?: boolean;
+  landscape: boolean;
   /** The last of them takes the back key in place of the entry's closing. */
   backHandlers: (() => void)[];
 }
@@ -41,7 +41,11 @@ export class NavigationStack extends ChangeNotifier {
   entries: Entry[] = [];
   private nextId = 0;
 
-  open<Result>(kind: EntryKind, view: VNode, dismissible = true): Opened<Result> {
+  open<Result>(
+    kind: EntryKind,
+    view: VNode,
+    { dismissible = true, landscape = false } = {},
+  ): Opened<Result> {
     let end: (result?: Result) => void = () => {};
     const closed = new Promise<Result | undefined>((resolve) => {
       end = resolve;
@@ -59,6 +63,7 @@ export class NavigationStack extends ChangeNotifier {
       kind,
       view,
       dismissible,
+      landscape,
       leaving: false,
       backHandlers: [],
       closed,

@@ -3,13 +3,7 @@ import { useCallback, useEffect, useState } from 'preact/hooks';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
-import {
-  push,
-  showSheet,
-  useBackHandler,
-  useClose,
-  useLandscape,
-} from '../../kit/navigation/navigation';
+import { push, showSheet, useBackHandler, useClose } from '../../kit/navigation/navigation';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { setUpGame } from '../../stored_games/layouts';
 import type { MappedDevice } from '../../stored_games/rows';
@@ -37,7 +31,6 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
   const [model] = useState(() => new GameMappingViewModel(gameId, deviceType));
   const [touched] = useState(() => new TouchedButton());
   const close = useClose<'seven'>();
-  useLandscape();
   useBackHandler(useCallback(() => close('seven'), [close]));
   useEffect(() => {
     const open = async () => {

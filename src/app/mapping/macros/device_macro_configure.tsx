@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
-import { push, useClose, useLandscape } from '../../kit/navigation/navigation';
+import { push, useClose } from '../../kit/navigation/navigation';
 import { type GameMapBt, GameMapBtList } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { layoutInUse } from '../../stored_games/layouts';
@@ -29,7 +29,6 @@ export default function DeviceMacroConfigure({ gameId, deviceType }: CreationPro
   const close = useClose<'success'>();
   const [{ keys, background }, setOffer] = useState<Offer>({ keys: [], background: '' });
   const [pressed, setPressed] = useState<GameMacroConfigure>();
-  useLandscape();
   useEffect(() => {
     offerFor(gameId, deviceType).then(setOffer, (error) => {
       Log.i('DeviceMacroConfigure', error);

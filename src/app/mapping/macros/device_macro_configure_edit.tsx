@@ -3,7 +3,7 @@ import { useRef, useState } from 'preact/hooks';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
-import { useBackHandler, useClose, useLandscape } from '../../kit/navigation/navigation';
+import { useBackHandler, useClose } from '../../kit/navigation/navigation';
 import type { GameMacroConfigure } from '../../stored_games/rows';
 import { usableButtons } from '../../stored_games/usable_buttons';
 import { S } from '../../text/s';
@@ -22,7 +22,6 @@ export default function DeviceMacroConfigureEdit({ macro }: { macro: GameMacroCo
   useBackHandler(useRef(() => close()).current);
   const [isSaving, setSaving] = useState(false);
   const { deviceType, official } = macro;
-  useLandscape();
 
   async function save() {
     if (model.tapCount <= 1) return showToast(S.macroNumWarning);

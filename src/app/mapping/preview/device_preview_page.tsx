@@ -8,7 +8,7 @@ import { ask, type Question } from '../../kit/dialogs/ask';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { TryAgain } from '../../kit/lists/try_again';
 import { Log } from '../../kit/log';
-import { push, useBackHandler, useClose, useLandscape } from '../../kit/navigation/navigation';
+import { push, useBackHandler, useClose } from '../../kit/navigation/navigation';
 import { useResumed } from '../../kit/use_resumed';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { isTopGame } from '../../stored_games/is_top_game';
@@ -44,7 +44,6 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
   const [hasFailed, setFailed] = useState(false);
   const close = useClose<'preview'>();
   const exit = useCallback(() => close('preview'), [close]);
-  useLandscape();
   useBackHandler(exit);
 
   const load = useCallback(async () => {
