@@ -29,7 +29,7 @@ export function serveSystem(phone: SimulatedPhone) {
   phone.watch('language').pipe(skip(1)).subscribe(tellLanguages);
   globalThis.addEventListener?.('languagechange', tellLanguages);
   globalThis.document?.addEventListener('visibilitychange', () =>
-    phone.emit('phone/lifecycle', document.hidden ? 'paused' : 'resumed'),
+    phone.emit('phone/lifecycle', document.hidden || phone.scene.value.game ? 'paused' : 'resumed'),
   );
 
   const canOpen = (address: string) => {

@@ -15,7 +15,7 @@ import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
 import { SendUtil } from '../mapping/send_util';
 import type { GameMapBt } from '../stored_games/game_map_bt';
-import { changeLayoutInUse, layoutInUse } from '../stored_games/layouts';
+import { changeLayoutInUse, layoutInUse, setUpGame } from '../stored_games/layouts';
 import { type MappedDevice, newGameListBean } from '../stored_games/rows';
 import { buttonsOf } from '../stored_games/templates';
 import { NetApi } from '../web/net_api';
@@ -128,7 +128,7 @@ test.each([
   ['GAME_PAD', gamepadModel, new Gamepad()],
   ['KEYBOARD', keyboardModel, new Keyboard()],
 ] as const)(
-  'until the user leaves the game, its keys follow each %s that comes',
+  'its keys follow each %s that comes to a game, also after a look into the app, until others are sent',
   async (device, model, accessory) => {
     serveBluetoothLe(phone, [accessory]);
     StorageManager.supportVkGamePad = true;
@@ -151,6 +151,13 @@ test.each([
     expect([laid(), await comes(), await comes()]).toEqual([1, 2, 3]);
     comeBack();
     expect(await comes()).toBe(3);
+    phone.emit('phone/lifecycle', 'paused');
+    expect(await comes()).toBe(4);
+    const type = device === 'GAME_PAD' ? 'gamepad' : 'keyboard';
+    await setUpGame('com.example.kiteking', type);
+    await SendUtil.sendKeyMapping('com.example.kiteking', type);
+    const before = laid();
+    expect(await comes()).toBe(before);
   },
 );
 

@@ -24,6 +24,8 @@ export class KeyboardModel extends BluetoothModel {
   versionAB = '';
   /** What the game that was loaded last has for the keyboard. */
   configures?: KeyboardConfigures;
+  /** The game that was started last, until the keyboard gets the keys of another one. */
+  game?: string;
   /** The codes of the keys that are pressed, while the keyboard reports them. */
   readonly pressedKeys = new Subject<number>();
 

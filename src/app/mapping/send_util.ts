@@ -14,10 +14,10 @@ export const SendUtil = {
   async sendKeyMapping(gameId: string, deviceType: MappedDevice) {
     if (deviceType === 'gamepad') return playGame(gamepadModel(), gameId);
     const { layout, macros } = forKeyboard(await keysInUse(gameId, deviceType));
+    const model = keyboardModel();
+    if (model.game !== gameId) model.game = undefined;
     // The keyboard gets them in its own time.
-    keyboardModel()
-      .sync(layout, macros)
-      .catch((error) => Log.i('send_util', error));
+    model.sync(layout, macros).catch((error) => Log.i('send_util', error));
   },
 
   /** Lets the gamepad play these buttons and the game's macros, which take the place of buttons. */

@@ -44,6 +44,7 @@ export async function startGame(game: GameListBean, device: VKDeviceType, option
     return showErrorToast(S.error);
   }
   const { type, model, lay, layAgain } = device === 'GAME_PAD' ? gamepad : keyboard;
+  model().game = game.bundleName;
   setUpGame(game.bundleName, type)
     .catch(log)
     .then(() => lay(game))
@@ -62,7 +63,6 @@ const sendGamepadKeys = ({ bundleName }: GameListBean) =>
   SendUtil.sendKeyMapping(bundleName, 'gamepad');
 
 async function layGamepadKeys(game: GameListBean) {
-  gamepadModel().game = game.bundleName;
   await sendGamepadKeys(game);
   await pause(GAMEPAD_FOLLOWS_AFTER);
   if (await FloatingWindowGamePad.showGamePadFloatingWindow())

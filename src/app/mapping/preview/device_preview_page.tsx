@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { wheneverItComes } from '../../bluetooth/whenever_it_comes';
 import { gamepadModel } from '../../gamepad/gamepad_model';
+import { keyboardModel } from '../../keyboard/keyboard_model';
 import { useModel } from '../../kit/change_notifier';
 import { ask, type Question } from '../../kit/dialogs/ask';
 import { showErrorToast } from '../../kit/dialogs/toast';
@@ -81,10 +82,9 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
       if (!(await system.canOpen(game.lunchUrl))) return void ask(notInstalled);
       const play = () => SendUtil.sendKeyMapping(gameId, deviceType);
       await play();
-      if (deviceType === 'gamepad') {
-        gamepadModel().game = gameId;
-        wheneverItComes(gamepadModel(), () => play().catch((error) => Log.i(TAG, error)));
-      }
+      const accessory = deviceType === 'gamepad' ? gamepadModel() : keyboardModel();
+      accessory.game = gameId;
+      wheneverItComes(accessory, () => play().catch((error) => Log.i(TAG, error)));
       await system.open(game.lunchUrl);
     } catch (error) {
       Log.i(TAG, error);
