@@ -3,8 +3,6 @@ import { BrowserLink } from './browser_link';
 import { SimulatedLink } from './simulated_link';
 import type { SimulatedPhone } from './simulated_phone';
 
-const unheard = { rssi: 0, manufacturerData: {} };
-
 /**
  * The radio of the device that the browser runs on. What is in reach it shows to the user alone, in a
  * chooser that only a tap can open.
@@ -30,8 +28,11 @@ export class BrowserRadio {
     const { signal } = this.listening;
     for (const device of devices) {
       const link = this.linkTo(device);
-      if (names || !device.watchAdvertisements) link.heard = unheard;
-      device.watchAdvertisements?.({ signal }).catch(() => {});
+      if (!device.watchAdvertisements) link.heard = { rssi: 0 };
+      else {
+        if (names) link.heard = { rssi: 0, manufacturerData: {} };
+        device.watchAdvertisements({ signal }).catch(() => {});
+      }
     }
   }
 

@@ -4,13 +4,14 @@ import * as ek44 from '../../../simulator/accessories/ek44/ek44_earbuds';
 import * as ek50 from '../../../simulator/accessories/ek50/ek50_earbuds';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import '../../../simulator/phone/browser_radio'; // at hand, so that its loading takes no time
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BlePlugin, OtaCode } from '../../plugins/bluetooth_le/ble_plugin';
 import { connectHost } from '../../plugins/channel';
 import { bus } from '../kit/event_bus';
 import { SpUtil } from '../kit/sp_util';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
-import './ek44/tws_ek44_earphone_link'; // at hand, so that its loading takes no time
+import './ek44/tws_ek44_earphone_link'; // these too
 import { TwsEK44EarphoneModel } from './ek44/tws_ek44_earphone_model';
 import './ek50/tws_ek50_earphone_link';
 import { TwsEK50EarphoneModel } from './ek50/tws_ek50_earphone_model';
@@ -188,6 +189,23 @@ test('of two pairs nearby the first is offered', async () => {
   model.scan();
   await pass(1000);
   expect(model.scanDevice?.address).toBe('first');
+});
+
+test('earbuds go by their name where a browser can’t tell what they advertise', async () => {
+  const device = { id: 'a4=', name: 'Varnel Kite Tonelet Plus', gatt: { disconnect() {} } };
+  const requestDevice = async () => Object.assign(new EventTarget(), device);
+  vi.stubGlobal('navigator', { bluetooth: { requestDevice } });
+  phone.change({ radio: 'real' });
+  const model = new TwsEK44EarphoneModel();
+  model.scan();
+  await pass(2000);
+  expect(model.scanDevice).toMatchObject({ name: device.name, address: device.id });
+  expect(model.scanDevice?.leftBattery).toBeUndefined();
+  model.stopScan();
+  phone.change({ radio: 'simulated' });
+  await pass(5000);
+  expect([plusModel.state, maxModel.state]).toEqual(['CONNECTED', 'CONNECTED']);
+  vi.unstubAllGlobals();
 });
 
 test('what the wearer changes on the earbuds is seen', async () => {

@@ -84,6 +84,17 @@ test('a connected keyboard tells what it is', () => {
   });
 });
 
+test('a keyboard whose images the phone can’t reach serves all the same, and is offered none', async () => {
+  vi.mocked(UpgradeRepository.checkKeyboardVersion).mockClear();
+  keyboard.inReach.next(false);
+  delete keyboard.services['f000ffc0-0451-4000-b000-000000000000'];
+  keyboard.inReach.next(true);
+  await pass(5);
+  const { connected, firmwareVer, versionAB, battery } = model;
+  expect([connected, firmwareVer, versionAB, battery]).toEqual([true, 'K103', '', 70]);
+  expect(UpgradeRepository.checkKeyboardVersion).not.toHaveBeenCalled();
+});
+
 test('each game has its own layout, which an earlier version may have kept, or the one for all without', async () => {
   const withUnknownKey = stored('own', 600).replace(/\d+,"name":"3"/, '999,"name":"F99"');
   void SpUtil.putString('vk_keyboard_own', withUnknownKey);

@@ -46,11 +46,15 @@ export class KeyboardLink {
     this.close();
     this.connection = connection;
     await connection.listen('replies', (bytes) => this.receive(bytes));
-    await connection.listen('image');
-    await connection.listen('imageBlocks');
+    // Browsers keep the way to its images from the app.
+    const takesImages = connection.find('image') !== undefined;
+    if (takesImages) {
+      await connection.listen('image');
+      await connection.listen('imageBlocks');
+    }
     await pause(BEFORE_FIRST_QUESTION);
 
-    const versionAB = await readBank(connection);
+    const versionAB = takesImages ? await readBank(connection) : '';
     const version = await connection.read('firmwareVersion');
     await this.readBatteryLevel(connection);
     if (connection.closed) return;
@@ -58,7 +62,7 @@ export class KeyboardLink {
     this.model.notifyListeners();
     if ((await this.ota.startNewImage(connection)) || connection.closed) return;
     void this.layouts.send();
-    void this.checkUpdate({ quiet: true });
+    if (takesImages) void this.checkUpdate({ quiet: true });
   }
 
   close() {

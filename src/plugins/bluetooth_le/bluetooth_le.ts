@@ -10,8 +10,8 @@ export interface Advertisement {
   remoteId: string;
   /** Empty when the device tells none. */
   advertisedName: string;
-  /** The bytes behind each company id. */
-  manufacturerData: Record<number, Uint8Array>;
+  /** The bytes behind each company id; left out by a phone that can't tell them. */
+  manufacturerData?: Record<number, Uint8Array>;
   rssi: number;
 }
 
@@ -122,8 +122,8 @@ export interface BleService {
 /** A device in reach or once in reach; there is one object for each. */
 export class BleDevice {
   lastAdvertisedName = '';
-  /** What it last advertised behind each company id. */
-  manufacturerData: Advertisement['manufacturerData'] = {};
+  /** What it last advertised behind each company id, where the phone can tell. */
+  manufacturerData: Advertisement['manufacturerData'];
   private readonly characteristics = new Map<string, BleCharacteristic>();
 
   constructor(readonly remoteId: string) {}
@@ -179,7 +179,8 @@ function scanResult({ remoteId, ...advertisement }: Advertisement): ScanResult {
   const device = devices.get(remoteId) ?? new BleDevice(remoteId);
   devices.set(remoteId, device);
   device.lastAdvertisedName = advertisement.advertisedName || device.lastAdvertisedName;
-  Object.assign(device.manufacturerData, advertisement.manufacturerData);
+  if (advertisement.manufacturerData)
+    device.manufacturerData = { ...device.manufacturerData, ...advertisement.manufacturerData };
   return { device, ...advertisement };
 }
 

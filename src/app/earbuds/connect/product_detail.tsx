@@ -13,19 +13,15 @@ export const ProductDetail = ({ device }: { device: BluetoothDeviceBean }) => (
     {picture('music_service_logo')}
     <figure>
       {picture('ek44_product_white')}
-      <BatteryRing label="L" icon={picture('ek44_battery_left')} level={device.leftBattery ?? 0} />
-      <BatteryRing
-        label="R"
-        icon={picture('ek44_battery_right')}
-        level={device.rightBattery ?? 0}
-      />
+      <BatteryRing label="L" icon={picture('ek44_battery_left')} level={device.leftBattery} />
+      <BatteryRing label="R" icon={picture('ek44_battery_right')} level={device.rightBattery} />
     </figure>
     <figure>
       {picture('ek44_box')}
       <BatteryRing
         label={S.course_touch_box}
         icon={picture('ek44_battery_box')}
-        level={device.boxBattery ?? 0}
+        level={device.boxBattery}
       />
     </figure>
   </div>

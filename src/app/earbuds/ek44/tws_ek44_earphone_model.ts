@@ -71,8 +71,12 @@ export class TwsEK44EarphoneModel extends LowEnergyEarbudsModel<TwsEK44EarphoneD
     void this.change({ voiceMode });
   }
 
-  /** The earbuds are known by what they advertise under their maker's number, whatever their name. */
-  protected describe({ manufacturerData }: BleDevice) {
+  /**
+   * The earbuds are known by what they advertise under their maker's number, whatever their name, and
+   * by their name where the phone can't tell that.
+   */
+  protected describe({ lastAdvertisedName, manufacturerData }: BleDevice) {
+    if (!manufacturerData) return lastAdvertisedName.includes(NAME) ? { name: NAME } : undefined;
     const data = manufacturerData[MAKER];
     if (data?.[1] !== 1) return undefined;
     return { name: NAME, is24G: isDongle(data[12]), ...batteriesIn(data.subarray(13)) };

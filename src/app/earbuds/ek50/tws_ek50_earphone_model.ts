@@ -59,7 +59,7 @@ export class TwsEK50EarphoneModel extends LowEnergyEarbudsModel<TwsEK50EarphoneD
   }
 
   protected describe({ lastAdvertisedName, manufacturerData }: BleDevice) {
-    return { name: lastAdvertisedName, region: manufacturerData[MAKER]?.[10] };
+    return { name: lastAdvertisedName, region: manufacturerData?.[MAKER]?.[10] };
   }
 
   protected async makeLink() {
