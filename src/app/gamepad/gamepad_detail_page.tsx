@@ -19,7 +19,7 @@ export default function GamePadDetailPage() {
     <AccessoryPage
       title={S.vkGamepadName}
       connected={isConnected}
-      notice={!isConnected && `${S.vkGamepadName} ${S.notConnected}`}
+      notice={!isConnected && S.gamepadDisconnected}
     >
       <AccessoryHome picture="gamepad_detail_img" name={model.deviceName || S.vkGamepadName}>
         <AccessoryRow title={S.batteryStr}>
