@@ -81,8 +81,8 @@ export function StickCurveGrid({ label, curve, base, editable, onChanged }: Stic
       </div>
       <footer>
         <small>{S.stick}</small>
-        <output>{shown.map((point) => `(${point})`).join(' - ')}</output>
         <small>{S.input}</small>
+        <output>{shown.map((point) => `(${point})`).join(' - ')}</output>
       </footer>
     </figure>
   );
