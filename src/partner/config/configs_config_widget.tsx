@@ -91,8 +91,7 @@ export default function ConfigsConfigWidget({ isNew, set }: ConfigsConfigProps) 
   }, [record, set, redraw]);
 
   const save = async () => {
-    const entry = { title: () => S.save, label: () => S.profile_name };
-    const configName = isNew ? await ChangeTimeDialog.askText(entry) : '';
+    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save) : '';
     if (configName === undefined) return;
     close({ configName, configJson: JSON.stringify(set.toList(pad)) });
   };

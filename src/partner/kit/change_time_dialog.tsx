@@ -31,6 +31,10 @@ export const ChangeTimeDialog = {
     return dialog.closed;
   },
 
+  /** Asks for the name of a profile. */
+  askName: (title: () => string) =>
+    ChangeTimeDialog.askText({ title, label: () => S.profile_name }),
+
   /** At most 32000. */
   askNumber({ defaultValue, ...entry }: NumberEntry) {
     const enter = (text: string, modifyAll: boolean) =>

@@ -82,8 +82,7 @@ export function PrismoNewConfigLightWidget({ isNew, light: first }: LightEditorP
     if (chosen) show({ ...light, mode: chosen[0] });
   };
   const save = async () => {
-    const entry = { title: () => S.save, label: () => S.profile_name };
-    const configName = isNew ? await ChangeTimeDialog.askText(entry) : '';
+    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save) : '';
     if (configName !== undefined) close({ configName, configJson: toJson(light) });
   };
 

@@ -50,8 +50,7 @@ export class ProfileList<Profile> extends ChangeNotifier {
 
   /** Asks for a new name, which `send` gives to the server. */
   async rename(send: (name: string) => Promise<Answer<unknown>>) {
-    const entry = { title: () => S.menu_rename, label: () => S.profile_name };
-    const name = await ChangeTimeDialog.askText(entry);
+    const name = await ChangeTimeDialog.askName(() => S.menu_rename);
     if (name) await this.change(send(name));
   }
 

@@ -30,8 +30,7 @@ export default function ConfigMacroWidget({ draft }: { draft: MacroDraft }) {
   const { runKeyName, isRepeat, repeatTime } = macro;
 
   const save = async () => {
-    const entry = { title: () => S.save, label: () => S.profile_name };
-    const macroName = macro.id < 0 ? await ChangeTimeDialog.askText(entry) : macro.macroName;
+    const macroName = macro.id < 0 ? await ChangeTimeDialog.askName(() => S.save) : macro.macroName;
     if (macroName !== undefined) close({ ...draft.whole, macroName });
   };
   const changeRepeatTime = async () => {
