@@ -116,7 +116,7 @@ test('a pad has the macros that the list shows, though the server refuses a chan
   await choose(kite, 'Roll', EDIT);
   await kite.button('X').click();
   await pad.getByRole('switch', { name: 'On and near' }).uncheck();
-  await expect(kite.text('Connection error').last()).toBeVisible();
+  await expect(kite.text('Connection error')).toBeVisible();
   await expect(page.getByRole('heading', { name: /Macro/ })).toHaveCount(0);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

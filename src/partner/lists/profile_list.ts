@@ -75,7 +75,7 @@ export class ProfileList<Profile> extends ChangeNotifier {
     }
   }
 
-  /** Tells the user that the pad didn't do as it was asked. When it has gone, its pages say so. */
+  /** Tells the user that the pad didn't do as it was asked. When it has gone, its home says so. */
   protected tellFailure(error: unknown) {
     say(error);
     if (!this.pad.closed) showErrorToast(S.timeoutConnectError);

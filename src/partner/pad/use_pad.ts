@@ -1,23 +1,19 @@
 import { useEffect, useState } from 'preact/hooks';
 import { useModel } from '../../app/kit/change_notifier';
-import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { useClose } from '../../app/kit/navigation/navigation';
-import { S } from '../../app/text/partner_s';
 import { gamepadBleModel } from '../gamepad_ble_model';
 import { Pad } from './pad';
 
 const noPad = new Pad();
 noPad.close();
 
-/** The pad that the calling page was opened for. When that pad goes, it takes the page along with a word. */
+/** The pad that the calling page was opened for. When that pad goes, it takes the page along; its home says so. */
 export function usePad() {
   const [pad] = useState(() => gamepadBleModel().pad ?? noPad);
   const { closed } = useModel(pad);
   const close = useClose();
   useEffect(() => {
-    if (!closed) return;
-    showErrorToast(S.timeoutConnectError);
-    close();
+    if (closed) close();
   }, [closed, close]);
   return pad;
 }
