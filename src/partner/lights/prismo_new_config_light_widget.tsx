@@ -1,5 +1,5 @@
 import { ChevronRight } from 'lucide-preact';
-import { useEffect, useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { colorOf, type LightColor } from '../../app/kit/colors/color';
 import { ColorPickerView } from '../../app/kit/colors/color_picker_view';
 import { useClose } from '../../app/kit/navigation/navigation';
@@ -49,7 +49,8 @@ export function PrismoNewConfigLightWidget({ isNew, light: first }: LightEditorP
     setLight(next);
     showLight(pad, next).catch(say);
   };
-  useEffect(() => show(first), []);
+  // Before the first tap, which it would undo.
+  useLayoutEffect(() => show(first), []);
 
   const select = (slot: Slot, { leftList, rightList }: LightData) => {
     const color = (slot.zone === 'left' ? leftList : rightList)[slot.place];
