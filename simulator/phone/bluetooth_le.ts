@@ -1,13 +1,4 @@
-import {
-  BehaviorSubject,
-  distinctUntilChanged,
-  EMPTY,
-  interval,
-  map,
-  type Observable,
-  startWith,
-  switchMap,
-} from 'rxjs';
+import { BehaviorSubject, EMPTY, interval, map, type Observable, startWith, switchMap } from 'rxjs';
 import type { EarbudUpdateMethods } from '../../src/plugins/bluetooth_le/ble_plugin';
 import type {
   Advertisement,
@@ -60,8 +51,7 @@ export function serveBluetoothLe(phone: SimulatedPhone, accessories: LeAccessory
       if (state === 'connected') phone.connections.set(name, () => link.disconnect());
       else phone.connections.delete(name);
     });
-    const states = link.state.pipe(distinctUntilChanged());
-    phone.serveEvents(`bluetooth_le/connectionState/${remoteId}`, states);
+    phone.serveEvents(`bluetooth_le/connectionState/${remoteId}`, link.state);
     link.notifications.subscribe(({ service, characteristic, bytes }) =>
       phone.emit(`bluetooth_le/notifications/${remoteId}/${service}/${characteristic}`, bytes),
     );

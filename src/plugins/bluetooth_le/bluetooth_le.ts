@@ -1,4 +1,12 @@
-import { BehaviorSubject, firstValueFrom, from, map, TimeoutError, timeout } from 'rxjs';
+import {
+  BehaviorSubject,
+  distinctUntilChanged,
+  firstValueFrom,
+  from,
+  map,
+  TimeoutError,
+  timeout,
+} from 'rxjs';
 import { eventChannel, MethodChannel } from '../channel';
 
 export type AdapterState =
@@ -128,9 +136,11 @@ export class BleDevice {
 
   constructor(readonly remoteId: string) {}
 
-  /** The current state first, then every change. */
+  /** The current state first, then every change, also where the phone repeats itself. */
   get connectionState() {
-    return eventChannel<ConnectionState>(`bluetooth_le/connectionState/${this.remoteId}`);
+    return eventChannel<ConnectionState>(`bluetooth_le/connectionState/${this.remoteId}`).pipe(
+      distinctUntilChanged(),
+    );
   }
 
   /** Fails when the device is not connected after `limit` milliseconds. */
