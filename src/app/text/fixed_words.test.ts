@@ -10,14 +10,17 @@ const files = import.meta.glob<string>(
 const allowed = [
   /^Varnel Kite/,
   /^(English|鸢鸢酱|Game mode on, ready to fight)$/,
-  /^(-?\d+DB|Cup|Fn)$/,
+  /^(-?\d+DB|Cup|Fn|ANC)$/,
   /^(快速|中等|缓慢|日|号|王|\*重要更新\*|网络请求失败|服务器异常)$/,
 ];
 
 const patterns = [
-  // What a page says between its tags, or as an attribute that is read or heard.
+  // What a page says between its tags.
   />\s*([^<>{}]*\p{L}{2}[^<>{}]*?)\s*<\//gu,
-  /\b(?:title|subtitle|label|content|description|hint|placeholder|alt|aria-label|button)="([^"]*\p{L}{2}[^"]*)"/gu,
+  // What is read or heard, as an attribute or in an object.
+  /\b(?:title|subtitle|label|content|description|hint|placeholder|alt|button)(?:=|: )['"`]([^'"`\n]*\p{L}{2}[^'"`\n]*)['"`]/gu,
+  // What reads like a sentence, wherever it stands.
+  /['"`](\p{Lu}\p{Ll}* \p{Ll}[^'"`\n]*)['"`]/gu,
   // Letters that no name in the code has.
   /['"`]([^'"`\n]*[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}\p{sc=Hangul}\p{sc=Cyrillic}][^'"`\n]*)['"`]/gu,
 ];
@@ -26,7 +29,7 @@ test('no page, sheet or model has words that no other language can replace', () 
   const found = Object.entries(files).flatMap(([path, text]) =>
     text
       .split('\n')
-      .filter((line) => !/(Log\.\w|say)\(|^\s*(\/\/|\/?\*)/.test(line))
+      .filter((line) => !/(Log\.\w|say|log|Error|wrong)\(|^\s*(\/\/|\/?\*)/.test(line))
       .flatMap((line) => patterns.flatMap((pattern) => [...line.matchAll(pattern)]))
       .map(([, words = '']) => words)
       .filter((words) => !(words in S) && !allowed.some((pattern) => pattern.test(words)))

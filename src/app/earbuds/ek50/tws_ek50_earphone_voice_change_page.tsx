@@ -9,7 +9,7 @@ export default function TwsEK50EarphoneVoiceChangePage() {
     <VoiceChangePage
       model={useModel(twsEK50EarphoneModel())}
       languages={['English', S.chinese_language]}
-      english={{ code: 0, title: 'English pronunciation' }}
+      english={{ code: 0, title: S.englishPronunciation }}
     />
   );
 }
