@@ -66,7 +66,7 @@ export default function AboutPage() {
       </button>
       <h1>{S.appName}</h1>
       <button type="button" className={styles.version} onClick={onVersionTap}>
-        Version {StorageManager.appVersion}
+        {S.gamepadFirmwareVersion} {StorageManager.appVersion}
       </button>
       <SettingItemArrow
         title={S.contractVarnelKite}

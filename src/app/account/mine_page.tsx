@@ -30,7 +30,9 @@ export default function MinePage({ asTab = false }) {
       <header className={styles.header}>
         <img src={ImageUtil.loadPng('icon_logo')} alt="" />
         <h1>{S.appName}</h1>
-        <p>Version {StorageManager.appVersion}</p>
+        <p>
+          {S.gamepadFirmwareVersion} {StorageManager.appVersion}
+        </p>
       </header>
       <div className={styles.rows}>
         {getLoginInfo() && (

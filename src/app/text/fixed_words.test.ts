@@ -1,8 +1,14 @@
 import { expect, test } from 'vitest';
 import { S } from './partner_s';
 
+/** What players see: the developers' page and a wrong name's are none of theirs. */
 const files = import.meta.glob<string>(
-  ['/src/{app,partner}/**/*.{ts,tsx}', '!/src/**/*.test.*', '!/src/app/content/net_test/**'],
+  [
+    '/src/{app,partner}/**/*.{ts,tsx}',
+    '!/src/**/*.test.*',
+    '!/src/app/content/net_test/**',
+    '!/src/app/shell/unknown_page.tsx',
+  ],
   { query: '?raw', import: 'default', eager: true },
 );
 
@@ -15,8 +21,9 @@ const allowed = [
 ];
 
 const patterns = [
-  // What a page says between its tags.
+  // What a page says between its tags, or before a value.
   />\s*([^<>{}]*\p{L}{2}[^<>{}]*?)\s*<\//gu,
+  /(?:^|>)\s*(\p{Lu}[\p{L} ]+) \{/gu,
   // What is read or heard, as an attribute or in an object.
   /\b(?:title|subtitle|label|content|description|hint|placeholder|alt|button)(?:=|: )['"`]([^'"`\n]*\p{L}{2}[^'"`\n]*)['"`]/gu,
   // What reads like a sentence, wherever it stands.

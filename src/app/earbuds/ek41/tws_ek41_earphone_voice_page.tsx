@@ -9,7 +9,7 @@ export default function TwsEK41EarphoneVoicePage() {
   const model = useModel(twsEK41EarphoneModel());
   return (
     <EarbudPage title={S.hint_sound} state={model.state}>
-      <LanguageCard languages={[S.chinese_language, 'English']} model={model} />
+      <LanguageCard languages={() => [S.chinese_language, 'English']} model={model} />
     </EarbudPage>
   );
 }

@@ -8,7 +8,7 @@ export default function TwsEK44EarphoneVoiceChangePage() {
   return (
     <VoiceChangePage
       model={useModel(twsEK44EarphoneModel())}
-      languages={[S.chinese_language, 'English']}
+      languages={() => [S.chinese_language, 'English']}
       english={{ code: 1, title: S.nativeEnglish }}
     />
   );

@@ -8,7 +8,7 @@ export default function TwsEK50EarphoneVoiceChangePage() {
   return (
     <VoiceChangePage
       model={useModel(twsEK50EarphoneModel())}
-      languages={['English', S.chinese_language]}
+      languages={() => ['English', S.chinese_language]}
       english={{ code: 0, title: S.englishPronunciation }}
     />
   );

@@ -4,7 +4,7 @@ import type { PeripheralState } from '../peripheral_state';
 
 interface LanguageCardProps {
   /** By their codes. */
-  languages: string[];
+  languages: () => string[];
   model: {
     state: PeripheralState;
     deviceBean: { voiceMode: number };
@@ -17,7 +17,7 @@ export const LanguageCard = ({ languages, model }: LanguageCardProps) => (
   <ChoiceCard
     title={S.hint_sound}
     width={200}
-    items={() => languages}
+    items={languages}
     selected={model.deviceBean.voiceMode}
     value={model.deviceBean.voiceMode < 0 ? '-' : undefined}
     disable={model.state !== 'CONNECTED'}

@@ -25,7 +25,7 @@ export default function TwsNrEarphoneVoicePage() {
   const { deviceBean: bean, state } = model;
   return (
     <EarbudPage title={S.hint_sound} state={state}>
-      <LanguageCard languages={[S.chinese_language, 'English']} model={model} />
+      <LanguageCard languages={() => [S.chinese_language, 'English']} model={model} />
       <section className={voiceStyles.voices}>
         {bean.voiceMode === ENGLISH ? (
           <VoiceItem title="English" description="Game mode on, ready to fight" isUsed />
