@@ -8,14 +8,14 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await kite.button('Don’t allow').click();
   await kite.button('Allow').click();
   // The gate stands, and the app asks once more by itself.
-  await expect(kite.text('Grant permissions')).toBeAttached();
+  await expect(kite.text('Grant access')).toBeAttached();
   await kite.button('Don’t allow').click();
   // The phone asks no more, so the gate leads to its settings.
-  await kite.button('Grant permissions').click();
+  await kite.button('Grant access').click();
   const location = page.locator('.phone').getByRole('combobox', { name: 'Location' });
   await location.selectOption('Granted');
   await kite.button('Back to the app').click();
-  await kite.button('Grant permissions').click();
+  await kite.button('Grant access').click();
 
   await expect(page.getByRole('heading', { name: 'Welcome to the Kite Hangar' })).toBeVisible();
   await kite.button('Agree').click();
