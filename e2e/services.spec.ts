@@ -79,6 +79,7 @@ test('the earbuds learn of their firmware and voices once the services can tell'
     await kite.button(/^Prompt Sound/).click();
     await kite.pass(46_000);
     await expect(voices).toHaveCount(fault === 'Works' ? 3 : 0);
+    await expect(kite.button('Retry')).toHaveCount(fault === 'Works' ? 0 : 1);
     await kite.back();
     await firmware.click();
     if (fault === 'Works') await expect(page.getByRole('dialog')).toContainText('Better');

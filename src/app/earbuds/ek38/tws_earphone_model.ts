@@ -22,17 +22,22 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
     void this.change({ processMode });
   }
 
-  /** Asks for the voice packs that suit the firmware. After a failure the old list stays. */
+  /**
+   * Asks for the voice packs that suit the firmware, and answers whether they came. After a failure
+   * the old list stays.
+   */
   async getTwsSoundList() {
     const { version } = this.deviceBean;
     try {
       const { TwsRepository } = await import('../../web/tws_repository');
       const list = await TwsRepository.twsSoundList(version);
-      if (version !== this.deviceBean.version) return; // other earbuds have come
+      if (version !== this.deviceBean.version) return true; // other earbuds have come
       this.soundList = list;
       this.notifyListeners();
+      return true;
     } catch (error) {
       Log.i('TwsEarphoneModel', error);
+      return false;
     }
   }
 

@@ -1,5 +1,6 @@
-import { useEffect } from 'preact/hooks';
+import { useCallback, useEffect, useState } from 'preact/hooks';
 import { useModel } from '../../kit/change_notifier';
+import { TryAgain } from '../../kit/lists/try_again';
 import { S } from '../../text/s';
 import type { SoundBean } from '../../web/tws_repository';
 import { EarbudPage } from '../earbud_page';
@@ -22,12 +23,14 @@ export default function TwsEarphoneVoicePage() {
   const model = useModel(twsEarphoneModel());
   const { deviceBean: bean, state, soundList } = model;
   const { playing, play } = useSample();
+  const [hasFailed, setHasFailed] = useState(false);
+  const load = useCallback(async () => setHasFailed(!(await model.getTwsSoundList())), [model]);
 
   // The packs on offer depend on the firmware.
   useEffect(() => {
-    const timer = setTimeout(() => void model.getTwsSoundList(), 100);
+    const timer = setTimeout(load, 100);
     return () => clearTimeout(timer);
-  }, [model, bean.version]);
+  }, [load, bean.version]);
 
   return (
     <EarbudPage title={S.hint_sound} state={state}>
@@ -47,6 +50,7 @@ export default function TwsEarphoneVoicePage() {
           <VoiceItem title={S.originalEnglish} description="Game mode on, ready to fight" isUsed />
         </section>
       )}
+      {bean.voiceMode !== ENGLISH && !soundList && hasFailed && <TryAgain onRetry={load} />}
       {bean.voiceMode !== ENGLISH && !!soundList?.SoundList.length && (
         <section className={voiceStyles.voices}>
           {soundList.SoundList.map((sound) => {
