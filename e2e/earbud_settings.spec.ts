@@ -49,12 +49,19 @@ test('the earbuds take a volume, in-ear detection and a new voice, and keep them
   await expect(detection).toHaveAttribute('aria-pressed', 'false');
 });
 
-test('the lessons of the tutorial follow tabs and swipes', async ({ kite, page }) => {
+test('the lessons of the tutorial keep their place in another language, and follow tabs and swipes', async ({
+  kite,
+  page,
+}) => {
   await kite.enter();
   await kite.button('Varnel Kite Tonelet').click();
   await kite.button('Operation Tutorial').click();
   await kite.button(/^Touch Gestures/).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Triple Tap' }).click();
+  const language = (await kite.bench('Phone')).getByLabel('Language');
+  await language.selectOption('Chinese, simplified');
+  await expect(kite.button('Charging Case')).toBeHidden();
+  await language.selectOption('English');
   await expect(kite.button(/^Touch Gestures/)).toContainText('Triple Tap');
 
   await kite.button('Charging Case').click();

@@ -123,3 +123,18 @@ test('games are there also where the browser keeps no files', async ({ context, 
   await run(add('game', 3));
   expect(await run(games)).toEqual([{ games: 3 }]);
 });
+
+test('games can be kept also after an app that ended while it first made room for them', async ({
+  page,
+}) => {
+  await page.goto('/favicon.svg');
+  await page.evaluate(async () => {
+    const create = { create: true };
+    const root = await navigator.storage.getDirectory();
+    const folder = await root.getDirectoryHandle('.games', create);
+    await (await folder.getDirectoryHandle('.opaque', create)).getFileHandle('first', create);
+  });
+  const run = await open(page);
+  await run(add('game', 3));
+  expect(await run(games)).toEqual([{ games: 3 }]);
+});

@@ -1,3 +1,6 @@
+import { type CoolerType, coolerTypes } from '../simulator/accessories/coolers/cooler_types';
+import { PhoneCooler } from '../simulator/accessories/coolers/phone_cooler';
+import { memoryTexts } from '../simulator/phone/storage';
 import { findChromium } from '../tools/chromium.mjs';
 import { EmulatedRadio } from './emulated_radio';
 import { expect, test } from './kite';
@@ -10,7 +13,9 @@ test('a real cooler is chosen, takes a fan mode, and comes back after a drop and
   page,
   browser,
 }) => {
-  const emulated = await EmulatedRadio.open(browser, page);
+  const [type] = coolerTypes as [CoolerType];
+  const cooler = new PhoneCooler(type, 'C0:00:00:00:00:01', memoryTexts());
+  const emulated = await EmulatedRadio.open(browser, page, cooler);
   await kite.enter();
   await emulated.switchOn();
   const radio = (await kite.bench('Phone')).getByRole('combobox', { name: 'Radio' });
@@ -26,7 +31,7 @@ test('a real cooler is chosen, takes a fan mode, and comes back after a drop and
   const temperature = home.getByText(/\d℃/);
   await expect(temperature).toBeVisible();
   await home.getByRole('button', { name: 'Mute' }).click();
-  await expect.poll(() => emulated.cooler.memory.value.fanMode).toBe(45);
+  await expect.poll(() => cooler.memory.value.fanMode).toBe(45);
 
   /** The cooler is heard only while the phone listens. */
   const comesBack = (sign: typeof home) =>
@@ -44,4 +49,5 @@ test('a real cooler is chosen, takes a fan mode, and comes back after a drop and
   await emulated.switchOn();
   await radio.selectOption('Of this device');
   await comesBack(kite.button(/^Chill Vane 4Pro/));
+  await emulated.close();
 });

@@ -83,7 +83,10 @@ export const AppUpdateUtil = {
       return true;
     }
     const title = () => format(S.otaUpdateTitle, modelToDeviceName(model));
-    const isWanted = () => model.isConnected;
+    const { updateData } = model;
+    // Another accessory of its kind may have come meanwhile.
+    const isWanted = () =>
+      model.isConnected && model.hasNewFirmware && model.updateData === updateData;
     const description = modelToDeviceUpgradeDescription(model);
     const answer = await askForUpdate(model, title, description, { isWanted });
     if (answer?.accepted) await install(model);

@@ -28,7 +28,7 @@ export function TabPages({ title, pages }: TabPagesProps) {
       <WhiteAppBar title={title} bottom={tabs} />
       <div ref={shelf} className={styles.shelf} onScroll={follow}>
         {pages.map(([label, content], index) => (
-          <section key={label} aria-label={label} inert={index !== current}>
+          <section key={index} aria-label={label} inert={index !== current}>
             {content}
           </section>
         ))}

@@ -11,7 +11,7 @@ export const TabStrip = ({ labels, current, onSelect }: TabStripProps) => (
   <nav className={styles.tabs}>
     {labels.map((label, index) => (
       <button
-        key={label}
+        key={index}
         type="button"
         aria-current={index === current}
         onClick={() => onSelect(index)}

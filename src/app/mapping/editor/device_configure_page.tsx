@@ -33,16 +33,16 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
   const close = useClose<'seven'>();
   useBackHandler(useCallback(() => close('seven'), [close]));
   useEffect(() => {
-    const open = async () => {
-      const isNew = await setUpGame(gameId, deviceType);
+    const open = async (isNew: boolean) => {
       await (isNew ? model.loadData() : model.loaded);
       await model.stateChangeSave();
     };
-    open().catch((error) => {
-      Log.i(TAG, error);
-      showErrorToast(S.retry);
-    });
-  }, [model, gameId, deviceType]);
+    const leave = (error: unknown) => {
+      tellFailure(error);
+      close(); // Nothing that is laid here could be stored.
+    };
+    setUpGame(gameId, deviceType).then(open, leave).catch(tellFailure);
+  }, [model, gameId, deviceType, close]);
 
   return (
     <main className={styles.editor}>

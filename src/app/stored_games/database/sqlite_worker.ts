@@ -7,6 +7,9 @@ import type { Answer } from './worker_database';
 
 const FILE = 'game_list.db';
 
+/** How many files SQLite needs at once. */
+const ROOM = 3;
+
 /** Milliseconds that another page may need to finish its work with the file. */
 const PATIENCE = 10_000;
 
@@ -42,11 +45,14 @@ async function openFolder() {
   const { installOpfsSAHPoolVfs } = await sqlite();
   const folder = await installOpfsSAHPoolVfs({
     directory: '.games',
-    initialCapacity: 3,
+    initialCapacity: ROOM,
     // Else it would delete all files when it can't open one.
     preserveOnInitFailure: true,
   });
-  return folder.unpauseVfs();
+  await folder.unpauseVfs();
+  // An app that has ended while it made room for the first time has left less.
+  await folder.reserveMinimumCapacity(ROOM);
+  return folder;
 }
 
 /** Opens the file. One that is damaged begins anew, with all that can be read of it. */
