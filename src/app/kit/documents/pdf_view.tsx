@@ -2,7 +2,8 @@ import { GlobalWorkerOptions, getDocument, TouchManager } from 'pdfjs-dist';
 import workerSrc from 'pdfjs-dist/build/pdf.worker.min.mjs?url';
 import { EventBus, PDFViewer } from 'pdfjs-dist/web/pdf_viewer.mjs';
 import 'pdfjs-dist/web/pdf_viewer.css';
-import { useEffect, useRef } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { Spinner } from '../buttons/spinner';
 import styles from './pdf_view.module.css';
 
 GlobalWorkerOptions.workerSrc = workerSrc;
@@ -30,6 +31,7 @@ interface PdfViewProps {
 /** The pages of a PDF file under each other, as wide as the view. Two fingers enlarge them. */
 export function PdfView({ data, onFailure }: PdfViewProps) {
   const container = useRef<HTMLDivElement>(null);
+  const [isOpen, setOpen] = useState(false);
 
   useEffect(() => {
     const view = container.current as HTMLDivElement;
@@ -42,6 +44,7 @@ export function PdfView({ data, onFailure }: PdfViewProps) {
       if (viewer.pdfDocument && view.clientWidth) viewer.currentScaleValue = 'page-width';
     };
     eventBus.on('pagesinit', fit);
+    eventBus.on('pagesinit', () => setOpen(true));
     const pinch = (origin: number[], before: number, now: number) =>
       viewer.updateScale({ scaleFactor: now / before, origin, drawingDelay: 400 });
     // Its types know no functions.
@@ -68,6 +71,7 @@ export function PdfView({ data, onFailure }: PdfViewProps) {
       <div ref={container} className={styles.view}>
         <div className="pdfViewer" />
       </div>
+      {!isOpen && <Spinner size={36} />}
     </div>
   );
 }
