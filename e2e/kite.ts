@@ -163,7 +163,8 @@ export class Kite {
 
   /** Where the centre of something is, once it rests and can be touched. */
   async placeOf(thing: Locator) {
-    await thing.click({ trial: true });
+    // What was found while another page came over it has to be looked for again.
+    await expect(() => thing.click({ trial: true, timeout: 5000 })).toPass();
     return centreOf(thing);
   }
 
