@@ -32,7 +32,7 @@ export interface Screen {
 export class KeyboardLayouts {
   /** The frames of the newest layout, until the keyboard has taken them. */
   private wanted?: ReturnType<typeof layoutFrames>;
-  /** What the overlay has made of a stored layout, or was shown of it. */
+  /** What the overlay has made of a layout, or was shown of it. */
   private stored?: KeyboardConfigures;
   private failures = 0;
   private rest?: ReturnType<typeof setTimeout>;
@@ -46,7 +46,7 @@ export class KeyboardLayouts {
     const layout = keys?.layout ?? defaultLayout(screen);
     const macroList = keys?.macros ?? [];
     const configures = { appId, current: 0, mappingList: [layout], macroList, gameName };
-    this.stored = keys && configures;
+    this.stored = configures;
     await this.use(configures);
   }
 

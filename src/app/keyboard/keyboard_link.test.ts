@@ -135,27 +135,48 @@ test('a layout that was changed in the overlay is kept and sent, a damaged one i
   expect(model.configures && keysOf(model.configures)).toEqual(keysOf(JSON.parse(configures)));
 });
 
+/** Moves the key Q of what the overlay showed; answers where the game's buttons are then. */
+async function moveQ(shown: KeyboardConfigures) {
+  for (const key of shown.mappingList[0]?.keyList ?? []) if (key.keyCode.name === 'Q') key.x = 1200;
+  await call('updateKeyboardMapping', { configures: JSON.stringify(shown) });
+  await pass(2);
+  const layout = layoutInUse(shown.appId, 'keyboard');
+  await pass(1);
+  const buttons = buttonsOf((await layout) as GameBtConfigure);
+  return new Map(buttons.map(({ sName, dDxscale }) => [sName, dDxscale]));
+}
+
 test('what the editor changes while the overlay shows a layout outlasts a move over the game', async () => {
   void setUpGame('both', 'keyboard').then(() => model.loadAppConfigureData('both', '', screen));
   await pass(2);
-  const shown = structuredClone(model.configures);
+  const shown = structuredClone(model.configures as KeyboardConfigures);
   const edit = changeLayoutInUse('both', 'keyboard', (buttons) => [
     ...buttons.map((button) => (button.sName === 'E' ? { ...button, dDxscale: 0.5 } : button)),
     KeyboardConverter.getGameMapBtFrom(KeyInfo.fromName('V').keyCode.code, buttons),
   ]);
   await pass(1);
   await edit;
-  for (const key of shown?.mappingList[0]?.keyList ?? [])
-    if (key.keyCode.name === 'Q') key.x = 1200;
-  await call('updateKeyboardMapping', { configures: JSON.stringify(shown) });
-  await pass(2);
-  const layout = layoutInUse('both', 'keyboard');
+  const places = await moveQ(shown);
+  expect(places.get('E')).toBe(0.5);
+  expect(places.has('V')).toBe(true);
+  expect(places.get('Q')).toBeCloseTo(0.5, 1);
+});
+
+test('a key that is moved while the store fails leaves the layout as the user laid it', async () => {
+  const mine = setUpGame('mine', 'keyboard').then(() =>
+    changeLayoutInUse('mine', 'keyboard', (buttons) =>
+      buttons.filter(({ sName }) => sName !== 'E'),
+    ),
+  );
   await pass(1);
-  const buttons = buttonsOf((await layout) as GameBtConfigure);
-  const placeOf = (name: string) => buttons.find(({ sName }) => sName === name)?.dDxscale;
-  expect(placeOf('E')).toBe(0.5);
-  expect(placeOf('V')).toBeDefined();
-  expect(placeOf('Q')).toBeCloseTo(0.5, 1);
+  await mine;
+  const store = vi.spyOn(SqlDatabaseHelp, 'getInstance').mockRejectedValue(new Error('busy'));
+  void model.loadAppConfigureData('mine', '', screen);
+  await pass(2);
+  store.mockRestore();
+  const places = await moveQ(structuredClone(model.configures as KeyboardConfigures));
+  expect(places.has('E')).toBe(false);
+  expect(places.get('Q')).toBeCloseTo(0.5, 1);
 });
 
 test("a keyboard that was away gets the game's layout when it returns", async () => {
