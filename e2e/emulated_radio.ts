@@ -45,12 +45,9 @@ export class EmulatedRadio {
     private readonly accessory: LeAccessory,
     private readonly page: Page,
   ) {
-    const { address } = accessory;
-    radio.on('BluetoothEmulation.gattOperationReceived', async ({ type }) => {
-      if (type === 'discovery') await this.addServices();
-      const answer = { address, type, code: 0 };
-      await radio.send('BluetoothEmulation.simulateGATTOperationResponse', answer);
-    });
+    radio.on('BluetoothEmulation.gattOperationReceived', ({ type }) =>
+      this.connect(type).catch(tooLate),
+    );
     radio.on('BluetoothEmulation.characteristicOperationReceived', async (operation) => {
       const { characteristicId, type, data = '' } = operation;
       const { read, write, writeWithoutResponse } = this.ways.get(characteristicId) ?? {};
@@ -131,6 +128,13 @@ export class EmulatedRadio {
     if (choice === 'close') await this.chooser.send('DeviceAccess.cancelPrompt', { id });
     else
       await this.chooser.send('DeviceAccess.selectPrompt', { id, deviceId: devices[0]?.id ?? '' });
+  }
+
+  private async connect(type: 'connection' | 'discovery') {
+    const { address } = this.accessory;
+    if (type === 'discovery') await this.addServices();
+    const answer = { address, type, code: 0 };
+    await this.radio.send('BluetoothEmulation.simulateGATTOperationResponse', answer);
   }
 
   /** The services go with each connection. */
