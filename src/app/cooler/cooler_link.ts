@@ -113,10 +113,11 @@ export class CoolerLink {
   async startOta(path: string, onProgress: (percent: number) => void) {
     // The offer ends with the connection: the next cooler may be of another kind.
     if (this.ota.running || !this.model.hasNewFirmware) return false;
-    const { connection } = this;
+    const { connection, remoteId } = this;
     const { firmwareVersion } = this.model.coolerDeviceBean;
     this.stopReadings();
-    if (await this.ota.startOta(path, onProgress)) return this.returnsRenewed(firmwareVersion);
+    if (await this.ota.startOta(path, onProgress))
+      return this.returnsRenewed(firmwareVersion, remoteId);
     if (!connection.closed) {
       if (this.traits.hasTimeOff) this.requests.want(this.timeOff.reading);
       this.poll(0);
@@ -126,13 +127,13 @@ export class CoolerLink {
 
   /**
    * Answers after the restart: a cooler that refuses the image says nothing, and comes back as it
-   * was. Of one that stays away, nothing is known.
+   * was. Of one that stays away, or leaves its place to another, nothing is known.
    */
-  private returnsRenewed(oldVersion: string) {
+  private returnsRenewed(oldVersion: string, remoteId?: string) {
     const isNew = interval(500).pipe(
       map(() => this.model.coolerDeviceBean.firmwareVersion),
       filter((version) => version !== ''),
-      map((version) => version !== oldVersion),
+      map((version) => (this.remoteId === remoteId ? version !== oldVersion : undefined)),
       timeout(LONGEST_RESTART),
     );
     return firstValueFrom(isNew).catch(() => undefined);

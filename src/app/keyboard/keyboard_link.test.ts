@@ -4,6 +4,7 @@ import { Keyboard } from '../../../simulator/accessories/keyboard/keyboard';
 import publications from '../../../simulator/accessories/keyboard/keyboard_publications';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import { pause } from '../../../simulator/phone/pause';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
@@ -33,6 +34,8 @@ const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 let made = 0;
 let phone: SimulatedPhone;
 let keyboard: Keyboard;
+/** Out of reach. */
+let other: Keyboard;
 let model: KeyboardModel;
 let device: BleDevice;
 /** What the overlay was told. */
@@ -56,7 +59,9 @@ beforeEach(async () => {
     onCombinedKey: ({ code, data }) => void told.push([code, data]),
   });
   keyboard = new Keyboard(undefined, `20:0${made++}`);
-  serveBluetoothLe(phone, [keyboard]);
+  other = new Keyboard(undefined, `20:0${made++}`);
+  other.near.next(false);
+  serveBluetoothLe(phone, [keyboard, other]);
   model = new KeyboardModel();
   device = new BleDevice(keyboard.address);
   device.lastAdvertisedName = keyboard.name;
@@ -269,6 +274,46 @@ test('an update goes into the bank that rests, which then takes over', async () 
     expect([await end, onProgress.mock.lastCall]).toEqual([true, [100]]);
     expect([model.firmwareVer, model.versionAB]).toEqual([version, bank]);
   }
+});
+
+test('only the keyboard that holds a new image is told to run it', async () => {
+  await offer('keyboard_b', 'K105');
+  const receive = vi.spyOn(other, 'receive');
+  const end = model.startOta(PATH, () => {}).finally(() => keyboard.near.next(false));
+  await pass(20);
+  expect(await end).toBe(true);
+  other.near.next(true);
+  const next = new BleDevice(other.address);
+  next.lastAdvertisedName = other.name;
+  void model.connect(next);
+  await pass(5);
+  expect([model.isConnected, model.firmwareVer]).toEqual([true, 'K103']);
+  const question = `${keyboardFrames(Command.runNewImage)}`;
+  expect(receive.mock.calls.map(([frame]) => `${frame}`)).not.toContain(question);
+
+  other.near.next(false);
+  keyboard.near.next(true);
+  await pass(1);
+  void model.connect(device);
+  await pass(10);
+  expect(model.firmwareVer).toBe('K105');
+});
+
+test('what was on offer for the other bank is so no longer', async () => {
+  keyboard.near.next(false);
+  keyboard.memory.change({ bank: 'B' });
+  vi.mocked(UpgradeRepository.checkKeyboardVersion).mockImplementation(async (_, bank) => {
+    if (bank === 'B') return undefined;
+    await pause(2000);
+    return { FileUrl: 'keyboard_b.bin', FileSize: 4800 };
+  });
+  keyboard.near.next(true);
+  void model.connect(device);
+  await pass(0.2);
+  const check = model.checkUpdate();
+  await pass(5);
+  await check;
+  expect([model.versionAB, model.hasNewFirmware]).toEqual(['B', false]);
 });
 
 test('a keyboard that doesn’t answer for its new image goes on with the old one until it does', async () => {

@@ -105,9 +105,11 @@ export class KeyboardLink {
 
   checkUpdate({ quiet }: { quiet: boolean }) {
     const { model, connection } = this;
+    const { firmwareVer, versionAB } = model;
     return lookForFirmware(model, {
-      ask: () => UpgradeRepository.checkKeyboardVersion(model.firmwareVer, model.versionAB),
-      isCurrent: () => connection !== undefined && !connection.closed,
+      ask: () => UpgradeRepository.checkKeyboardVersion(firmwareVer, versionAB),
+      // Until a new connection has told its bank, the one before is shown.
+      isCurrent: () => connection?.closed === false && model.versionAB === versionAB,
       quiet,
     });
   }

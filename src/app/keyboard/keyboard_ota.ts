@@ -24,8 +24,10 @@ const withCrc = (bytes: number[]) => [...bytes, ...wordOf(crc16(bytes))];
 /** Brings a firmware into the keyboard, which holds two and runs the other one meanwhile. */
 export class KeyboardOta {
   private running = false;
-  /** The version that the keyboard holds but has not run yet. */
+  /** The version that a keyboard holds but has not run yet. */
   private flashedVersion = '';
+  /** That keyboard: any other one has nothing else to run. */
+  private holder?: string;
 
   constructor(private readonly link: KeyboardLink) {}
 
@@ -35,12 +37,14 @@ export class KeyboardOta {
     if (this.running || !connection) return false;
     this.running = true;
     const { KeyWords = '' } = model.updateData ?? {};
+    const holder = model.device?.remoteId;
     try {
       const image = await files.read(path);
       Log.i('KeyboardOta', 'keyboard_ota_start');
       await connection.alone(() => transfer(connection, image, onProgress));
       Log.i('KeyboardOta', 'keyboardOtaPackage_ over');
       this.flashedVersion = KeyWords;
+      this.holder = holder;
       return true;
     } catch (error) {
       Log.i('KeyboardOta', `startOTA : ${error}`);
@@ -53,7 +57,8 @@ export class KeyboardOta {
   /** Lets the keyboard run a newer firmware that it was given before. Answers whether it will. */
   async startNewImage(connection: KeyboardConnection) {
     const { flashedVersion } = this;
-    const { firmwareVer } = this.link.model;
+    const { firmwareVer, device } = this.link.model;
+    if (device?.remoteId !== this.holder) return false;
     const isNewer =
       flashedVersion.length === 4 &&
       flashedVersion.slice(0, 2) === firmwareVer.slice(0, 2) &&
@@ -83,6 +88,9 @@ async function transfer(
   image: Uint8Array,
   onProgress: (percent: number) => void,
 ) {
+  const end = 4 * ((image[6] ?? 0) | ((image[7] ?? 0) << 8));
+  if (end < BLOCK || end > image.length) throw new Error('No image of a keyboard');
+  const sum = crc16(image.subarray(BLOCK, end));
   let isStopped = false;
   const stops = connection.told('imageBlocks').subscribe((bytes) => {
     isStopped ||= `${bytes}` === `${STOP}`;
@@ -94,9 +102,6 @@ async function transfer(
   try {
     await goOn(connection.write('image', START));
     await pause(AFTER_START);
-    const end = 4 * ((image[6] ?? 0) | ((image[7] ?? 0) << 8));
-    if (end < BLOCK || end > image.length) throw new Error('No image of a keyboard');
-    const sum = crc16(image.subarray(BLOCK, end));
     await goOn(connection.write('image', [...image.subarray(4, 12), ...wordOf(sum), 0, 0]));
     for (let offset = 0; offset + BLOCK <= image.length; offset += BLOCK) {
       const block = [...wordOf(offset / BLOCK), ...image.subarray(offset, offset + BLOCK)];

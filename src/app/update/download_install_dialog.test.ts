@@ -270,6 +270,25 @@ test.each(['ek38', 'ek44'])(
   },
 );
 
+/** Lets every download bring so many bytes, whatever else happens meanwhile. */
+const bring = (length: number, meanwhile = () => {}) =>
+  phone.serve('phone/http', {
+    async download({ path }: { path: string }) {
+      meanwhile();
+      await phone.disk.change(path, () => new Uint8Array(length));
+      return { status: 200 };
+    },
+  });
+
+test.each(Object.keys(kinds))('%s: a firmware of another length is not installed', async (kind) => {
+  const { install, model } = await meet(kind);
+  const startOta = vi.spyOn(model, 'startOta');
+  bring(9);
+  expect((await install()).mock.calls).toEqual([[false]]);
+  expect(startOta).not.toHaveBeenCalled();
+  expect(showErrorToast).toHaveBeenLastCalledWith('Failed to download the firmware package');
+});
+
 test('earbuds whose images lie in the same file get their own, one pair after the other', async () => {
   phone.serve('phone/http', {
     async download({ url, path }: { url: string; path: string }) {
@@ -375,28 +394,15 @@ test('the VU40 sheet counts in hundredths, and never back', async () => {
   expect(seen).toEqual(['42.0%', '42.0%', '42.26%', '42.26%']);
 });
 
-test.each<[string, (model: UpdatableModel, path: string) => unknown]>([
-  ['too short', (_, path) => phone.disk.change(path, () => new Uint8Array(9))],
-  [
-    'for another cooler',
-    (model, path) => {
-      Object.assign(model, { updateData: { FileUrl: 'https://files.example/other.bin' } });
-      return phone.disk.change(path, () => new Uint8Array(20_000));
-    },
-  ],
-])('a firmware that is %s doesn’t reach the cooler', async (_, bring) => {
+test.each([
+  ['has an offer of its own', { updateData: { FileUrl: 'https://files.example/other.bin' } }],
+  ['has no offer yet', { hasNewFirmware: false }],
+])('a firmware doesn’t reach another cooler, which %s', async (_, change) => {
   const { install, model } = await meet('cooler');
   const startOta = vi.spyOn(model, 'startOta');
-  const path = '/documents/firmwares/cooler_firmware.bin';
-  phone.serve('phone/http', {
-    async download() {
-      await bring(model, path);
-      return { status: 200 };
-    },
-  });
-  const ended = await install();
-  expect(ended.mock.calls).toEqual([[false]]);
+  bring(20_000, () => Object.assign(model, change));
+  expect((await install()).mock.calls).toEqual([[false]]);
   expect(startOta).not.toHaveBeenCalled();
   expect(text()).toBe('Upgrade failed');
-  expect(await phone.disk.read(path)).toBeUndefined();
+  expect(await phone.disk.read('/documents/firmwares/cooler_firmware.bin')).toBeUndefined();
 });

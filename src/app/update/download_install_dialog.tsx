@@ -23,8 +23,9 @@ export function showDownloadInstall(model: UpdatableModel) {
     kind: updateKinds[updateKind],
     file,
     async install(path, onProgress) {
-      // Another accessory of its kind may have come meanwhile, with an offer of its own.
-      if (model.updateData?.FileUrl !== file.FileUrl) throw new Refusal('notConnected');
+      // Another accessory of its kind may have come meanwhile, with an offer of its own or none yet.
+      const isOffered = model.hasNewFirmware && model.updateData?.FileUrl === file.FileUrl;
+      if (!isOffered) throw new Refusal('notConnected');
       return model.startOta(path, onProgress);
     },
   });

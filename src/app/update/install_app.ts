@@ -23,8 +23,8 @@ const kind: InstallationKind = {
 const phone = { isConnected: true };
 
 /** Brings the app's new package to the phone's installer, which takes it only from known signers. */
-export async function installApp(file: CheckFirmwareUpdateData) {
+export async function installApp({ FileUrl }: CheckFirmwareUpdateData) {
   const folder = `${await files.temporaryDirectory()}/app_upgrade`;
   const install = (path: string) => VkUpgrade.installApk(path).then(() => true);
-  return showInstallation(phone, { kind, file, folder, install });
+  return showInstallation(phone, { kind, file: { FileUrl }, folder, install });
 }

@@ -38,8 +38,6 @@ export interface InstallationKind {
   file?: string;
   /** The file stays on the phone in the end. */
   keepsFile?: boolean;
-  /** The services tell the file's exact size. */
-  hasExactSize?: boolean;
   /** Time to see the sheet before the work begins. */
   startsAfter?: number;
   /** Time to read how it has ended. */
@@ -54,7 +52,7 @@ export interface InstallationKind {
 
 export interface Task {
   kind: InstallationKind;
-  /** As the services describe it. */
+  /** As the services describe it. A size that is a number is exact. */
   file: { FileUrl?: string; FileSize?: unknown; FileMd5?: string };
   /** Where the file goes, unless with the firmwares. */
   folder?: string;
@@ -155,9 +153,8 @@ export class Installation extends ChangeNotifier {
   }
 
   private async isAsAnnounced(path: string) {
-    const { kind, file } = this.task;
-    const { FileSize, FileMd5 = '' } = file;
-    if (kind.hasExactSize) {
+    const { FileSize, FileMd5 = '' } = this.task.file;
+    if (typeof FileSize === 'number') {
       const length = await files.length(path).catch(() => undefined);
       Log.i('tag', `file: ${path} , ${length !== undefined} , ${length} , ${FileSize}`);
       if (length !== FileSize) return false;

@@ -47,11 +47,10 @@ const lowEnergyEarbuds = {
 } as const;
 
 const kinds = {
-  cooler: { texts, file: 'cooler_firmware.bin', hasExactSize: true, closesAfter: 2000 },
+  cooler: { texts, file: 'cooler_firmware.bin', closesAfter: 2000 },
   headset: {
     texts: { ...texts, prepare: 'otaDownloadContent' },
     file: 'headset_firmware.bin',
-    hasExactSize: true,
     closesAfter: 1000,
     closesAfterMiss: 2000,
     tellLowBattery: () => showToast(S.batteryLow),

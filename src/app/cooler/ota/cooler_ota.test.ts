@@ -112,10 +112,20 @@ test.each([
   expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });
 
-test('of an update whose cooler stays away nothing is known', async () => {
+test.each([
+  ['stays away', () => {}],
+  [
+    'leaves its place to another',
+    () => {
+      device = new BleDevice('C0:00:00:00:00:02');
+      return connect();
+    },
+  ],
+])('of an update whose cooler %s nothing is known', async (_, replace) => {
   const done = startOta(() => {});
   await pass(4.5);
   cooler.near.next(false);
+  await replace();
   await pass(60);
   expect(await done).toBeUndefined();
 });

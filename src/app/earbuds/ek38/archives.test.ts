@@ -25,6 +25,7 @@ const FileUrl = 'https://files.example/voices/captain.zip?v=2';
 
 let phone: SimulatedPhone;
 let earbuds: Ek38Earbuds;
+let otherPair: Ek38Earbuds;
 let model: TwsEarphoneModel;
 
 beforeEach(async () => {
@@ -34,8 +35,10 @@ beforeEach(async () => {
   phone = createPhone();
   connectHost(phone);
   earbuds = new Ek38Earbuds();
-  serveClassicBluetooth(phone, [earbuds]);
-  serveAiroha(phone, [earbuds]);
+  otherPair = new Ek38Earbuds(undefined, '38:00:00:00:00:02');
+  otherPair.inReach.next(false);
+  serveClassicBluetooth(phone, [earbuds, otherPair]);
+  serveAiroha(phone, [earbuds, otherPair]);
   model = new TwsEarphoneModel();
   await vi.advanceTimersByTimeAsync(4000);
 });
@@ -134,6 +137,12 @@ test.each<[string, string | undefined, Parameters<typeof install>, (() => void)?
   expect(earbuds.read(IN_EAR)).toEqual([0]);
 });
 
+test('a pack doesn’t reach another pair that has come meanwhile', async () => {
+  setTimeout(() => otherPair.inReach.next(true), 500);
+  expect(await install(captain)).toEqual([false, 'Disconnect']);
+  expect([earbuds.read(VOICE), otherPair.read(VOICE)]).toEqual([[1], [1]]);
+});
+
 const part = (text: string) => new TextEncoder().encode(text);
 
 test.each<[string[], string[]?]>([
@@ -151,7 +160,7 @@ test.each<[string[], string[]?]>([
 ])('of the firmware %j the earbuds get %j', async (names, images) => {
   serve(zipSync(Object.fromEntries(names.map((name) => [name, part(name)]))));
   const fota = vi.spyOn(plumageAiroha, 'fota').mockClear();
-  Object.assign(model, { updateData: { FileUrl } });
+  Object.assign(model, { updateData: { FileUrl }, hasNewFirmware: true });
   const end = await endOf(showDownloadInstall(model));
   const paths = images?.map((name) => `/documents/firmwares/${name}`);
   expect(fota.mock.calls).toEqual(paths ? [[earbuds.address, ...paths]] : []);
@@ -159,10 +168,14 @@ test.each<[string[], string[]?]>([
   expect(await files.exists('/documents/voice')).toBe(false);
 });
 
-test('a damaged archive is not unpacked', async () => {
-  const archive = zipSync({ left: part('left'), right: part('right'), voice: part('voice') });
-  serve(archive.subarray(0, -30));
-  Object.assign(model, { updateData: { FileUrl } });
+test.each<[string, (archive: Uint8Array) => Uint8Array]>([
+  ['cut off', (archive) => archive.subarray(0, -30)],
+  // The first file begins behind its header and its name.
+  ['changed by a bit', (archive) => archive.with(34, (archive[34] ?? 0) ^ 1)],
+])('an archive that is %s is not unpacked', async (_, damage) => {
+  const images = { left: part('left'), right: part('right'), voice: part('voice') };
+  serve(damage(zipSync(images, { level: 0 })));
+  Object.assign(model, { updateData: { FileUrl }, hasNewFirmware: true });
   expect(await endOf(showDownloadInstall(model))).toEqual([false, notUnpacked]);
   expect(model.state).toBe('CONNECTED');
 });
