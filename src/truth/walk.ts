@@ -76,6 +76,8 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
     accessory.answers(command, keep);
   }
   await pass(random(8000));
+  // The fake clock doesn't wait for what loads with a connection.
+  await vi.dynamicImportSettled();
 
   const disturbances: Record<string, (own: Uint8Array, foreign: Uint8Array) => Uint8Array[]> = {
     silence: () => [],

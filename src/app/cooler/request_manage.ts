@@ -63,7 +63,11 @@ export class RequestManage {
     this.asked.add(reading);
     const reply = await this.request(reading.command, reading);
     this.asked.delete(reading);
-    if (!reply) return;
+    if (!reply) {
+      // An earlier answer may have struck it off.
+      if (this.write) this.want(reading);
+      return;
+    }
     this.unread.delete(reading);
     if (!reading.isFixed) this.told.add(reading);
     try {

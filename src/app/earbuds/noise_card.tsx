@@ -18,7 +18,7 @@ interface NoiseCardProps {
 
 /** The card of earbuds on which the noise around is controlled. */
 export function NoiseCard(props: NoiseCardProps) {
-  const { family, model, picture, isKnown = model.earphoneMode !== -1, light } = props;
+  const { family, model, picture, isKnown = true, light } = props;
   const { name, home, noiseModes } = family;
   const changeMode = (index: number) => {
     const mode = noiseModes[index];

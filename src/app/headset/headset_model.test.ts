@@ -169,6 +169,21 @@ test('an update always ends, and the page then shows what has happened meanwhile
   expect(model.device?.version).toBe('1.0.6');
 });
 
+test('a headset that says something of its own before each answer is left in peace', async () => {
+  const { phone, headset, commands } = await connected();
+  const emit = phone.emit.bind(phone);
+  vi.spyOn(phone, 'emit').mockImplementation((channel, event) => {
+    if (!channel.endsWith('/read')) return emit(channel, event);
+    const own = { state: true, msg: '', data: Uint8Array.of(9, 9, 9) };
+    for (const [index, told] of [own, event].entries())
+      setTimeout(() => emit(channel, told), 40 * (index + 1));
+  });
+  headset.inReach.next(false);
+  headset.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(commands.length).toBeLessThan(10);
+});
+
 test.each([
   ['', ''],
   ['1.0.5', 'EK360100V5'],

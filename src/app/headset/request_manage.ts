@@ -79,11 +79,11 @@ export class RequestManage {
     if (frame.length === 3) Log.i('RequestManage', `eventParams: ${frame}`);
     const answered = [...this.onAir.keys()].find((command) => command.isReply(frame));
     if (answered) {
-      this.failures = 0;
+      if (!this.overdue) this.failures = 0;
       this.drop([answered]);
     }
     // It may be a late reply to another command.
-    if (!answered || this.overdue) this.beginAnew();
+    if (this.overdue) this.beginAnew();
     this.overdue = Math.max(0, this.overdue - 1);
     this.request();
   }

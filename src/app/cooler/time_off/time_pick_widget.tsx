@@ -30,8 +30,8 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
     if (wheel.current) wheel.current.scrollTop = start;
   }, []);
 
-  const follow = () => setMiddle(middleRow(wheel.current?.scrollTop ?? 0));
-  const finish = () => {
+  const follow = () => {
+    setMiddle(middleRow(wheel.current?.scrollTop ?? 0));
     const chosen = choices[middleRow(wheel.current?.scrollTop ?? 0).index];
     if (chosen !== undefined && chosen !== value) onChanged(chosen);
   };
@@ -45,7 +45,6 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
       role="radiogroup"
       aria-label={unit}
       onScroll={follow}
-      onScrollEnd={finish}
       onPointerDown={followMouse}
     >
       {choices.map((choice, index) => (
