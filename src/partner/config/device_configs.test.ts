@@ -195,6 +195,17 @@ test('profiles that can’t be read, or stand for the usual one, hold up no othe
   ]);
 });
 
+test('the editor opens what the pad holds by then', async () => {
+  accessory.held = { ...accessory.held, record: accessory.held.record.with(STICK_TURN, 2) };
+  const open = vi.fn(async () => undefined);
+  await end(new DeviceConfigs(pad, open).editOnBoard());
+  expect(open).toHaveBeenCalledWith(
+    expect.objectContaining({
+      set: expect.objectContaining({ pa: expect.objectContaining({ stickTurn: 2 }) }),
+    }),
+  );
+});
+
 test('nothing is edited before the pad has told what it holds', async () => {
   accessory.answers([0xd6], () => [], { times: 99 });
   accessory.restart();

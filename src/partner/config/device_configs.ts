@@ -14,6 +14,8 @@ import { copyCurves, EDITED, forgetCurves } from './sticks/stick_curve_save';
 const NEW = -1;
 const { gamepad } = ConfigType;
 
+type Edited = Pick<ConfigEntry, 'id' | 'configJson'>;
+
 /** Answers what the user saves, if anything. The configuration is changed meanwhile, and so is the pad. */
 type Editor = (edited: ConfigsConfigProps) => Promise<SavedConfig | undefined>;
 
@@ -53,14 +55,16 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
 
   /** Opens what the pad holds, be it one of the profiles or not. */
   editOnBoard() {
-    const { onBoard } = this.shown;
-    return this.edit(onBoard ?? { id: NEW, configJson: JSON.stringify(this.pad.record) });
+    return this.edit(
+      () => this.shown.onBoard ?? { id: NEW, configJson: JSON.stringify(this.pad.record) },
+    );
   }
 
   /** Whatever the user tries out, the pad ends with what it held before, unless that is what was saved. */
-  async edit({ id, configJson }: Pick<ConfigEntry, 'id' | 'configJson'>) {
+  async edit(profile: Edited | (() => Edited)) {
     const { pad, server } = this;
-    if (!(await this.canMake())) return;
+    if (!(await whileLoading(this.isReady()))) return;
+    const { id, configJson } = typeof profile === 'function' ? profile() : profile;
     const set = this.read(configJson);
     if (!set) return;
     const before = new GamepadSet30(pad.record);

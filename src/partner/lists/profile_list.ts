@@ -39,10 +39,11 @@ export class ProfileList<Profile> extends ChangeNotifier {
   }
 
   /** Lets the server change something and reads the list anew, under a spinner. Answers what came of it. */
-  change<Data>(request: Promise<Answer<Data>>) {
+  change<Data>(request: Promise<Answer<Data>>, held = (profiles: readonly Profile[]) => profiles) {
     const changing = async () => {
       const data = dataOf(await request);
-      if (data) await this.load();
+      if (data) this.profiles = this.profiles && held(this.profiles);
+      if (data !== undefined) await this.load();
       return data;
     };
     return whileLoading(changing());

@@ -126,6 +126,19 @@ test('what was tried out on a pad that went meanwhile is taken off it later', as
   expect(kept()).toEqual(['', '', '', '']);
 });
 
+test('all macros that were switched off while the pad was away are taken off it later', async () => {
+  await make(A, 'Jump');
+  await end(list.use(macro('Jump'), true));
+  await make(B, 'Roll');
+  await end(list.changeRunKey(macro('Roll'), 25));
+  await end(list.use(macro('Roll'), true));
+  list.pad.close();
+  for (const name of ['Jump', 'Roll']) await end(list.use(macro(name), false));
+  expect(kept()).toEqual(['A', '', 'B', '']);
+  await open();
+  expect(kept()).toEqual(['', '', '', '']);
+});
+
 test('a macro that can not be read stops no other one', async () => {
   await make(A, 'Jump');
   const used = { ...macro('Jump'), inUse: true };

@@ -42,12 +42,15 @@ export class MacroList extends ProfileList<MacroEntry> {
     await super.load();
     if (!isFirst || !this.profiles || this.isEditing) return;
     await this.endTrial();
+    await this.clear();
     await this.reSendMacro();
   }
 
   async use(macro: MacroEntry, inUse: boolean) {
     if (inUse && this.isTaken(macro.runKey)) return;
-    const isDone = await this.change(this.server.changeMacroInUse(macro.id, inUse));
+    const isDone = await this.change(this.server.changeMacroInUse(macro.id, inUse), (all) =>
+      all.map((one) => (one.id === macro.id ? { ...one, inUse } : one)),
+    );
     if (isDone) await this.applicateMacro({ ...macro, inUse });
   }
 
@@ -101,6 +104,22 @@ export class MacroList extends ProfileList<MacroEntry> {
     }
   }
 
+  /** Where the phone keeps which keys still run macros that were switched off. */
+  private get leftovers() {
+    return `leftMacros_${this.pad.devUuid}`;
+  }
+
+  private get left() {
+    return SpUtil.getStringList(this.leftovers, []);
+  }
+
+  /** Takes those macros off the pad. */
+  private async clear() {
+    const { left } = this;
+    if (left.length) void SpUtil.remove(this.leftovers);
+    for (const runKey of left) await this.applicateMacro({ ...newMacro, runKey: Number(runKey) });
+  }
+
   /** Puts those in use on the pad again. */
   private async reSendMacro() {
     const used = this.profiles?.filter(({ inUse }) => inUse) ?? [];
@@ -120,6 +139,8 @@ export class MacroList extends ProfileList<MacroEntry> {
       await applicationMacro(this.pad, macro);
     } catch (error) {
       say(error);
+      const left = new Set(this.left).add(`${macro.runKey}`);
+      if (!macro.inUse) void SpUtil.putStringList(this.leftovers, [...left]);
       if (!this.pad.closed) showErrorToast(S.error);
     }
   }

@@ -97,18 +97,20 @@ export class Pad extends KnownPad {
   }
 
   /** Lets the pad tell its configuration, and answers it whole. If a packet gets lost, asks again. */
-  async getDeviceConfig() {
-    const { record } = this;
-    const question = {
-      frames: [questions.record],
-      isReply: () => this.record !== record,
-      patience: (PATIENCE - restAfter(1)) / 2,
-    };
-    await this.connection.exchange(question).catch(async () => {
-      await pause(restAfter(1));
-      return this.connection.exchange(question);
+  getDeviceConfig() {
+    return this.alone(async () => {
+      const { record } = this;
+      const question = {
+        frames: [questions.record],
+        isReply: () => this.record !== record,
+        patience: (PATIENCE - restAfter(1)) / 2,
+      };
+      await this.connection.exchange(question).catch(async () => {
+        await pause(restAfter(1));
+        return this.connection.exchange(question);
+      });
+      return this.record;
     });
-    return this.record;
   }
 
   /** Sets how often the pad reports, for good. Fails when the pad isn't reached. */

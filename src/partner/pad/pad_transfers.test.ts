@@ -138,8 +138,8 @@ test.each<[string, (accessory: PartnerPad) => void, isTaken: boolean]>([
 });
 
 test('nothing is written to a pad whose configuration is not known, or has another form', async () => {
-  const { accessory, pad } = await connect('GP72', { recordLength: '144' });
   const other = (await connect()).pad;
+  const { accessory, pad } = await connect('GP72', { recordLength: '144' });
   const { record } = accessory.held;
   await expect(pad.writeDeviceConfig(turned(other, 1))).rejects.toThrow();
   expect(accessory.held.record).toBe(record);
