@@ -42,6 +42,7 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
 
   return {
     onPointerDown(event: TargetedPointerEvent<HTMLElement>) {
+      if (!event.isPrimary) return;
       const { currentTarget, timeStamp } = event;
       const belongsHere = sideways
         ? placeOf(event) < EDGE
@@ -50,13 +51,14 @@ export function useDragAway(surface: RefObject<HTMLElement | null>, entry: Entry
         start.current = { place: placeOf(event), time: timeStamp };
     },
     onPointerMove(event: TargetedPointerEvent<HTMLElement>) {
-      if (!start.current) return;
+      if (!start.current || !event.isPrimary) return;
       const offset = placeOf(event) - start.current.place;
       if (!moved.current && offset < SLOP) return;
       event.currentTarget.setPointerCapture(event.pointerId);
       moveTo(Math.max(1, offset));
     },
-    onPointerUp({ currentTarget, timeStamp }: TargetedPointerEvent<HTMLElement>) {
+    onPointerUp({ currentTarget, timeStamp, isPrimary }: TargetedPointerEvent<HTMLElement>) {
+      if (!isPrimary) return;
       const offset = moved.current;
       const speed = offset / (timeStamp - (start.current?.time ?? 0));
       const length = sideways ? currentTarget.clientWidth : currentTarget.clientHeight;

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'preact';
 import styles from './slider.module.css';
+import { useRangeFinger } from './use_range_finger';
 
 interface SliderProps {
   /** What a screen reader says. */
@@ -34,6 +35,10 @@ export function Slider({
   color = 'var(--accent)',
   trackColor = '#00000026',
 }: SliderProps) {
+  const finger = useRangeFinger(
+    (input) => onChanged(input.valueAsNumber),
+    (input) => onChangeEnd?.(input.valueAsNumber),
+  );
   const isKnown = value !== undefined;
   const part = isKnown ? Math.min(1, Math.max(0, (value - min) / (max - min))) : -1;
   return (
@@ -48,8 +53,7 @@ export function Slider({
       value={value ?? min}
       aria-valuetext={isKnown ? undefined : '-'}
       disabled={disable}
-      onInput={(event) => onChanged(event.currentTarget.valueAsNumber)}
-      onChange={(event) => onChangeEnd?.(event.currentTarget.valueAsNumber)}
+      {...finger}
     />
   );
 }

@@ -1,3 +1,4 @@
+import { useRangeFinger } from '../../../app/kit/sliders/use_range_finger';
 import styles from './triggers.module.css';
 
 type Range = readonly [start: number, end: number];
@@ -16,35 +17,42 @@ interface ThemeRangeSliderProps {
 export function ThemeRangeSlider({ label, min, values, onChanged }: ThemeRangeSliderProps) {
   const shown = values.map((value) => Math.max(min, value)) as [number, number];
   const [start, end] = shown;
-  const thumb = (index: 0 | 1) => {
-    const change = (input: HTMLInputElement, isDone: boolean) => {
+  const thumb = (index: 0 | 1) => ({
+    spoken: `${label} ${index + 1}`,
+    min,
+    value: shown[index],
+    change(input: HTMLInputElement, isDone: boolean) {
       const to = input.valueAsNumber;
       const next: Range = index ? [start, Math.max(start, to)] : [Math.min(to, end), end];
       // The thumb stays with the other one when it is pushed on.
       input.valueAsNumber = next[index];
       onChanged(next, isDone);
-    };
-    return (
-      <input
-        type="range"
-        aria-label={`${label} ${index + 1}`}
-        min={min}
-        max={100}
-        value={shown[index]}
-        onInput={({ currentTarget }) => change(currentTarget, false)}
-        onChange={({ currentTarget }) => change(currentTarget, true)}
-      />
-    );
-  };
+    },
+  });
   return (
     <div className={styles.range}>
       <output>{start}</output>
       {/* When both thumbs meet at the end, the one that can still move lies on top. */}
       <div className={start > 50 ? styles.startOnTop : undefined}>
-        {thumb(0)}
-        {thumb(1)}
+        <Thumb {...thumb(0)} />
+        <Thumb {...thumb(1)} />
       </div>
       <output>{end}</output>
     </div>
   );
+}
+
+interface ThumbProps {
+  spoken: string;
+  min: number;
+  value: number;
+  change: (input: HTMLInputElement, isDone: boolean) => void;
+}
+
+function Thumb({ spoken, min, value, change }: ThumbProps) {
+  const finger = useRangeFinger(
+    (input) => change(input, false),
+    (input) => change(input, true),
+  );
+  return <input type="range" aria-label={spoken} min={min} max={100} value={value} {...finger} />;
 }
