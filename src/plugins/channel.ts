@@ -67,8 +67,14 @@ export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Recor
    * answered with false.
    */
   answerLater(load: () => Promise<Service<ToApp>>) {
+    let loading: Promise<Service<ToApp>> | undefined;
     host.answer(this.name, async (method, args) => {
-      const handlers = (await load()) as Methods;
+      // They may remember what they were told.
+      loading ??= load().catch((error) => {
+        loading = undefined;
+        throw error;
+      });
+      const handlers = (await loading) as Methods;
       return Object.hasOwn(handlers, method) ? handlers[method]?.(args) : false;
     });
   }

@@ -8,6 +8,7 @@ import { connectHost } from '../../plugins/channel';
 import { ask } from '../kit/dialogs/ask';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
+import { setUpGame } from '../stored_games/layouts';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import { activationModel } from './activation/activation_model';
@@ -209,6 +210,30 @@ test('the overlay sets the keys', async () => {
 
   await expect(call('updateRockerMapping', { x: 300, y: 'low', r: 50 })).rejects.toThrow();
   expect(await call('unheardOf')).toBe(false);
+});
+
+test('keys that are moved over a game play there, also while nothing can be stored', async () => {
+  vi.stubGlobal('devicePixelRatio', 2);
+  await connect();
+  model.game = 'com.example.stored';
+  const call = (method: string, args: unknown) => phone.callApp(OVERLAY, method, args);
+  const moveKey = async (list: string, keyX: number) => {
+    const configures = JSON.stringify({ [list]: [{ keyType: 0, keyX, keyY: 600 }] });
+    await call('updateGamePadMapping', { configures });
+    await pass(1000);
+  };
+  await call('gamepadPixels', { widthPixels: 1334, heightPixels: 750 });
+  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  await setUpGame(model.game, 'gamepad');
+  const update = vi.spyOn(gameBtConfigurePorvider, 'update').mockImplementation(() => {
+    throw new Error('No room');
+  });
+  await moveKey('ltList', 400);
+  await moveKey('lbList', 500);
+  expect(shown()).toMatchObject({ LT: 'tap 200,300', LB: 'tap 250,300' });
+  update.mockRestore();
+  await moveKey('topList', 600);
+  expect(shown()).toMatchObject({ LT: 'tap 200,300', LB: 'tap 250,300', Up: 'tap 300,300' });
 });
 
 test('the overlay reads and writes what only it understands', async () => {

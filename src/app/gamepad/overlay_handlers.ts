@@ -5,11 +5,13 @@ import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
 import type { Size } from '../stored_games/button_places';
-import type { GameMapBt } from '../stored_games/game_map_bt';
+import { type GameMapBt, GameMapBtList } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
+import { keysInUse } from '../stored_games/keys_in_use';
 import { changeLayoutInUse } from '../stored_games/layouts';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
+import { sendKeys } from './gamepad_keys';
 import { linkOf } from './gamepad_link';
 import type { GamepadModel } from './gamepad_model';
 import {
@@ -34,17 +36,26 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
   const link = linkOf(model);
   /** In whose pixels the overlay tells places. */
   let screen: Size | undefined;
+  /** What is drawn over a game, and the stored layout that it was made from. */
+  let drawn: { from: string; buttons: GameMapBt[] } | undefined;
 
   /** Changes the layout of the game that runs. Where none is known, only the gamepad is told. */
   async function change(lay: (buttons: GameMapBt[], screen: Size) => void, tell: () => unknown) {
     const { game } = model;
+    const layOn = (stored: GameMapBt[]) => {
+      const from = `${game} ${GameMapBtList.toText(stored)}`;
+      const buttons = drawn?.from === from ? drawn.buttons : stored;
+      lay(buttons, screen ?? InitDBData.canvas);
+      drawn = { from, buttons };
+      return buttons;
+    };
     try {
       if (!game) return void (await tell());
-      await changeLayoutInUse(game, 'gamepad', (buttons) => {
-        lay(buttons, screen ?? InitDBData.canvas);
-        return buttons;
-      });
-      await playGame(model, game);
+      const isStored = await changeLayoutInUse(game, 'gamepad', layOn).then(() => true, log);
+      if (isStored) return await playGame(model, game);
+      // The gamepad plays what is drawn all the same.
+      const { buttons, macros } = await keysInUse(game, 'gamepad');
+      sendKeys(model, game, { buttons: layOn(buttons), macros });
     } catch (error) {
       log(error);
     }

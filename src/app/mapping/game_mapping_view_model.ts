@@ -122,8 +122,10 @@ export class GameMappingViewModel extends ChangeNotifier {
   /** Adds buttons, here and in the stored layout. */
   async addKeys(keys: GameMapBt[]) {
     const add = (buttons: GameMapBt[]) => [...buttons, ...keys];
+    await this.changeStored(add);
     this.buttons = add(this.buttons);
-    await this.storeAtOnce(add);
+    this.notifyListeners();
+    await this.play();
   }
 
   /** Stores a change that the canvas shows already. What else isn't saved there stays so. */

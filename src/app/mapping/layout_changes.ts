@@ -21,11 +21,13 @@ export type Task = Pick<
 /** How many buttons a control may have, a pair counting once. */
 export const MOST_BUTTONS = 3;
 
-/** How many buttons a control has, a pair counting once. */
+const isThrown = ({ advanceType }: GameMapBt) => advanceType === 'type_null';
+
+/** How many buttons a control has, a pair counting once, and none that was thrown away. */
 export const getBtCount = ({ buttons }: GameMappingViewModel, { sBttype }: GameMapBt) =>
   new Set(
     buttons
-      .filter((button) => button.sBttype === sBttype)
+      .filter((button) => button.sBttype === sBttype && !isThrown(button))
       .map(({ tapReleaseSourceId }) => tapReleaseSourceId),
   ).size;
 
@@ -34,6 +36,10 @@ export function copyBt(model: GameMappingViewModel, source: GameMapBt) {
   const count = getBtCount(model, source);
   if (count >= MOST_BUTTONS) return Log.i(TAG, `btCount >= _maxBtCount: ${count}`);
   const ids = [...model.buttons, ...model.replacedBts].map((button) => button.tapReleaseSourceId);
+  // Else there would be too many when all are brought back.
+  const all = model.buttons.filter(({ sBttype }) => sBttype === source.sBttype);
+  const thrown = all.length >= MOST_BUTTONS ? all.find(isThrown) : undefined;
+  model.buttons = model.buttons.filter((button) => button !== thrown);
   addCopy(model, source, { tapReleaseSourceId: 1 + Math.max(...ids.map((id) => id ?? 0)) });
   model.refresh();
 }
@@ -57,11 +63,14 @@ export function deleteBt(model: GameMappingViewModel, button: GameMapBt) {
 /** What is left of a layout without a button. A gamepad's control stays, but is neither drawn nor played. */
 export function without(buttons: GameMapBt[], thrown: GameMapBt, deviceType: MappedDevice) {
   if (deviceType === 'keyboard') return buttons.filter(({ sBttype }) => sBttype !== thrown.sBttype);
+  const gone = buttons.filter(
+    (button) => button.sName === thrown.sName || areHalves(button, thrown),
+  );
+  // Of a pair, the half that is hit on press lies where the key was.
+  const kept = gone.find(({ tapRelase }) => tapRelase) ?? gone[0];
   return buttons
-    .filter((button) => button.sName === thrown.sName || !areHalves(button, thrown))
-    .map((button) =>
-      button.sName === thrown.sName ? { ...button, advanceType: 'type_null' } : button,
-    );
+    .filter((button) => button === kept || !gone.includes(button))
+    .map((button) => (button === kept ? { ...button, advanceType: 'type_null' } : button));
 }
 
 export function bringBack(buttons: GameMapBt[]) {

@@ -65,7 +65,13 @@ export const setUpGame = (gameId: string, deviceType: MappedDevice) =>
   lock.runExclusive(() => addFirst(gameId, deviceType));
 
 export async function addFirst(gameId: string, deviceType: MappedDevice) {
-  if ((await layoutsOf(gameId, deviceType)).length > 0) return false;
+  const layouts = await layoutsOf(gameId, deviceType);
+  const [newest] = layouts;
+  if (newest) {
+    // A damaged file may have lost the one in use.
+    if (!layouts.some(({ enable }) => enable)) await use(newest, layouts);
+    return false;
+  }
   await add(gameId, deviceType, defaultBgPath[gameId] ?? 'images/gamebg.png');
   return true;
 }
@@ -99,17 +105,20 @@ async function add(gameId: string, deviceType: MappedDevice, bgPath: string) {
 }
 
 /** Puts one of a game's layouts to use. */
-export const chooseLayout = ({ parentGameId, deviceType, gameBtConfigureName }: GameBtConfigure) =>
-  lock.runExclusive(async () => {
-    const { gameBtConfigurePorvider, together } = await SqlDatabaseHelp.getInstance();
-    const layouts = await layoutsOf(parentGameId, deviceType);
-    await together(() =>
-      layouts.map((layout) => {
-        const isChosen = layout.gameBtConfigureName === gameBtConfigureName;
-        return gameBtConfigurePorvider.update({ ...layout, enable: isChosen, check: isChosen });
-      }),
-    );
-  });
+export const chooseLayout = (chosen: GameBtConfigure) =>
+  lock.runExclusive(async () =>
+    use(chosen, await layoutsOf(chosen.parentGameId, chosen.deviceType)),
+  );
+
+async function use({ gameBtConfigureName }: GameBtConfigure, layouts: GameBtConfigure[]) {
+  const { gameBtConfigurePorvider, together } = await SqlDatabaseHelp.getInstance();
+  await together(() =>
+    layouts.map((layout) => {
+      const isChosen = layout.gameBtConfigureName === gameBtConfigureName;
+      return gameBtConfigurePorvider.update({ ...layout, enable: isChosen, check: isChosen });
+    }),
+  );
+}
 
 export const deleteLayout = ({ gameBtConfigureName }: GameBtConfigure) =>
   lock.runExclusive(async () => {

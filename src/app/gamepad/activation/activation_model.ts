@@ -11,11 +11,13 @@ class ActivationModel extends ChangeNotifier {
   hasAdbPermission = false;
   /** The service that touches the screen for it. */
   isSwitchAppServiceRunning = false;
-  /** The service ran when the gamepad left. */
+  /** The service ran when the gamepad left, and goes on when that is back. */
   private isResting = false;
+  private resting?: Promise<void>;
 
   get isComplete() {
-    return this.hasFloatWindowPermission && this.hasAdbPermission && this.isSwitchAppServiceRunning;
+    const hasService = this.isSwitchAppServiceRunning || this.isResting;
+    return this.hasFloatWindowPermission && this.hasAdbPermission && hasService;
   }
 
   /** Asks the phone. Never rejects: what it can't tell stays as it was. */
@@ -31,7 +33,12 @@ class ActivationModel extends ChangeNotifier {
   };
 
   /** Ends the service while no gamepad is there. */
-  async rest() {
+  rest() {
+    this.resting = this.stop();
+    return this.resting;
+  }
+
+  private async stop() {
     await this.read();
     this.isResting ||= this.isSwitchAppServiceRunning;
     await FloatingWindowGamePad.stopSwitchAppService().catch(log);
@@ -40,6 +47,7 @@ class ActivationModel extends ChangeNotifier {
 
   /** Goes on with a service that rests. */
   async resume() {
+    await this.resting;
     if (!this.isResting) return;
     this.isResting = false;
     await FloatingWindowGamePad.startSwitchAppService().catch(log);

@@ -12,7 +12,13 @@ export async function installAssistant(onProgress: (percent: number) => void) {
   const isThere = (await files.exists(path)) && (await files.length(path)) === FileSize;
   const report = (received: number, total: number) =>
     onProgress(Math.trunc((100 * received) / (total > 0 ? total : FileSize)));
-  if (!isThere && !(await VkUpgrade.download(FileUrl, path, report)))
+  if (isThere)
+    try {
+      return await VkUpgrade.installApk(path);
+    } catch {
+      // It may have come damaged.
+    }
+  if (!(await VkUpgrade.download(FileUrl, path, report)))
     throw new Error('The assistant has not come');
   await VkUpgrade.installApk(path);
 }

@@ -35,13 +35,15 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
   useEffect(() => {
     const open = async (isNew: boolean) => {
       await (isNew ? model.loadData() : model.loaded);
+      if (!model.layout) await model.loadData();
+      if (!model.layout) throw new Error('The layout could not be read');
       await model.stateChangeSave();
     };
     const leave = (error: unknown) => {
       tellFailure(error);
       close(); // Nothing that is laid here could be stored.
     };
-    setUpGame(gameId, deviceType).then(open, leave).catch(tellFailure);
+    setUpGame(gameId, deviceType).then(open).catch(leave);
   }, [model, gameId, deviceType, close]);
 
   return (

@@ -73,7 +73,12 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     Log.i(TAG, `context.size: ${landWidth} × ${landHeight}`);
     const result = await push('deviceConfigure', landHeight, landWidth, gameId, deviceType);
     Log.i(TAG, `result: ${result}`);
-    if (result === 'seven') await model?.loadData();
+    if (result !== 'seven') return;
+    await model?.loadData();
+    if (deviceType !== 'gamepad') return;
+    // It was told what isn't stored, too.
+    const playing = gamepadModel().game ?? gameId;
+    await SendUtil.sendKeyMapping(playing, deviceType).catch((error) => Log.i(TAG, error));
   }
 
   async function start() {
