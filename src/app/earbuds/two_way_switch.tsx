@@ -27,7 +27,7 @@ export const TwoWaySwitch = ({
   isQuiet,
   onChanged,
 }: TwoWaySwitchProps) => (
-  <div className={styles.switch} style={{ width }}>
+  <div className={styles.switch} style={{ width: `max(${width}px, ${width} * var(--w))` }}>
     <SegmentedSwitch
       segments={[left, right]}
       value={state === 'CONNECTED' ? value : undefined}
