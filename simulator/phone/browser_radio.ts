@@ -1,7 +1,10 @@
 import type { LeLink } from './bluetooth_le';
 import { BrowserLink } from './browser_link';
+import { pause } from './pause';
 import { SimulatedLink } from './simulated_link';
 import type { SimulatedPhone } from './simulated_phone';
+
+const LISTENING_REST = 2000;
 
 /**
  * The radio of the device that the browser runs on. What is in reach it shows to the user alone, in a
@@ -31,9 +34,19 @@ export class BrowserRadio {
       if (!device.watchAdvertisements) link.heard = { rssi: 0 };
       else {
         if (names) link.heard = { rssi: 0, manufacturerData: {} };
-        device.watchAdvertisements({ signal }).catch(() => {});
+        void this.listenTo(device, signal);
       }
     }
+  }
+
+  /** Without an adapter a browser refuses, and one may come back. */
+  private async listenTo(device: BluetoothDevice, signal: AbortSignal) {
+    while (!signal.aborted)
+      try {
+        return await device.watchAdvertisements?.({ signal });
+      } catch {
+        await pause(LISTENING_REST);
+      }
   }
 
   /** Hears nothing any more. */
@@ -52,7 +65,7 @@ export class BrowserRadio {
     const makers = accessories
       .filter(({ name }) => names.some((wanted) => name.includes(wanted)))
       .flatMap(({ manufacturerData = {} }) => Object.keys(manufacturerData).map(Number));
-    return (navigator.bluetooth as Bluetooth).requestDevice({
+    const device = await (navigator.bluetooth as Bluetooth).requestDevice({
       filters: [
         ...names.map((namePrefix) => ({ namePrefix })),
         // Some are known by what they advertise, whatever their name.
@@ -61,6 +74,10 @@ export class BrowserRadio {
       optionalServices: accessories.flatMap(({ services }) => Object.keys(services)),
       optionalManufacturerData: makers,
     });
+    // Where its advertisements can't be heard, only its name tells what it is.
+    if (!device.watchAdvertisements && !names.some((name) => device.name?.includes(name)))
+      throw new Error(`${device.name} is not known by its name`);
+    return device;
   }
 
   private async known() {

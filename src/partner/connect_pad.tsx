@@ -54,7 +54,7 @@ function PadConnectSheet({ device }: { device: KnownDevice }) {
       searching={S.scaning}
       finish={S.complete}
       onConnect={scanDevice && connect}
-      onSearch={() => model.lookOn()}
+      onSearch={() => model.lookFor(device)}
     />
   );
 }

@@ -26,7 +26,7 @@ export class GamepadBleModel extends LowEnergyAccessory {
 
   /** Goes on looking for it, unless the search has ended. */
   lookOn() {
-    if (this.wanted) this.search();
+    if (this.wanted) void this.seek();
   }
 
   override endSearch() {

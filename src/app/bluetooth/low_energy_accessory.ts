@@ -74,7 +74,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   }
 
   /** Without names, the phone doesn't let the user choose once more. */
-  private async seek(names?: string[]) {
+  protected async seek(names?: string[]) {
     this.isAsking = true;
     this.cannotSearch = false;
     if (this.device) this.resetState();

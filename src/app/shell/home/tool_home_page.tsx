@@ -104,7 +104,7 @@ export function ToolHomePage() {
   useEffect(() => {
     ToolHomeUtil.isAgreePrivacy = SpUtil.getBool('agree_privacy_policy');
     ToolHomeUtil.selectFromMessage();
-    void BluetoothManagerCenter.scan();
+    BluetoothManagerCenter.goOn();
     void enter();
   }, []);
 
