@@ -17,7 +17,9 @@ test('a keyboard is found, connected and read, and comes back by itself', async 
   await near.uncheck();
   await expect(kite.text('The keyboard is disconnected')).toBeVisible();
   await expect(kite.text('K103A')).toBeHidden();
-  await expect(kite.button('Lighting effect settings')).toBeDisabled();
+  await kite.button('Lighting effect settings').click();
+  await expect(kite.text('A total of 10 lighting effect modes')).toBeVisible();
+  await kite.back();
   await near.check();
   await expect(kite.text('K103A')).toBeVisible();
 });

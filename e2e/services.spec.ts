@@ -83,7 +83,7 @@ test('the earbuds learn of their firmware and voices once the services can tell'
     await kite.back();
     await firmware.click();
     if (fault === 'Works') await expect(page.getByRole('dialog')).toContainText('Better');
-    else await expect(kite.text('This is the latest version')).toBeVisible();
+    else await kite.comes(kite.text(/try again/));
     await kite.back();
   }
 });

@@ -3,6 +3,7 @@ import { useState } from 'preact/hooks';
 import { accountService } from '../../plugins/account_service/account_service';
 import { showErrorToast } from '../kit/dialogs/toast';
 import { VkLoadingWidget } from '../kit/dialogs/vk_loading_widget';
+import { bus } from '../kit/event_bus';
 import { WhiteAppBar } from '../kit/lists/white_app_bar';
 import { Log } from '../kit/log';
 import { useClose } from '../kit/navigation/navigation';
@@ -18,8 +19,11 @@ async function signOut() {
   const silence = new Promise<never>((_, reject) => {
     giveUp = setTimeout(reject, LONGEST_WAIT, new Error('No answer came in time'));
   });
-  await Promise.race([accountService.signOut(), silence]).finally(() => clearTimeout(giveUp));
-  await SpUtil.refresh();
+  const leaving = accountService.signOut().then(async () => {
+    await SpUtil.refresh();
+    bus.emit('accountLogged');
+  });
+  await Promise.race([leaving, silence]).finally(() => clearTimeout(giveUp));
 }
 
 /** Whoever is signed in, and their way out. */

@@ -27,7 +27,6 @@ export default function KeyboardDetailsPage() {
         <AccessoryRow
           title={S.keyboardLightEffectSetting}
           isLink
-          disable={!isConnected}
           onTap={() => void push('keyboardLightSetting')}
         />
         <AccessoryRow

@@ -24,6 +24,7 @@ const kept = (writing: Promise<boolean>) =>
 
 /** The new value is visible at once, before the phone has kept it. */
 async function put(key: string, value: PreferenceValue) {
+  if (!values) await SpUtil.getInstance().catch(() => {});
   if (!values) return undefined;
   values.set(key, value);
   return kept(preferences.invoke('set', { key, value }));

@@ -2,6 +2,7 @@ import { showToast } from '../../kit/dialogs/toast';
 import { push, type RouteName } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import type { UpdatableModel } from '../../update/device_texts';
+import { checkEarbudsUpdate } from '../check_earbuds_update';
 import type { BaseDeviceBean, EarbudsModel } from '../earbuds_model';
 import type { TwsEarphoneDevice } from '../ek38/tws_earphone_device';
 import type { HomeRow } from './earbud_home';
@@ -56,13 +57,20 @@ export const versionRow = (version: string): HomeRow => ({
 /** Leads to the update on offer. */
 export const firmwareRow = (
   model: EarbudsModel<BaseDeviceBean> & UpdatableModel,
-  { canInstall = () => true, look = () => showToast(S.currentVersion) }: FirmwareRowOptions = {},
+  {
+    canInstall = () => true,
+    look = () =>
+      model.deviceBean.version === NO_VERSION
+        ? showToast(S.currentVersion)
+        : checkEarbudsUpdate(model, { quiet: false, reminds: false }),
+  }: FirmwareRowOptions = {},
 ): HomeRow => ({
   ...versionRow(model.deviceBean.version),
   hasNews: model.hasNewFirmware,
   async onTap() {
-    if (model.hasNewFirmware && !canInstall()) return;
+    if (!model.hasNewFirmware) await look();
+    if (!model.hasNewFirmware || !canInstall()) return;
     const { AppUpdateUtil } = await import('../../update/app_update_util');
-    await AppUpdateUtil.updateByHand(model, look);
+    await AppUpdateUtil.checkPeripheralUpdate(model);
   },
 });
