@@ -6,6 +6,8 @@ const isRelease = process.env.NODE_ENV !== 'development';
 
 export default defineConfig({
   base: './',
+  // A missing picture is missing, not the page.
+  appType: 'mpa',
   publicDir: 'assets',
   plugins: [prefresh() as Promise<Plugin>],
   oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },

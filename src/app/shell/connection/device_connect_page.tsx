@@ -6,15 +6,17 @@ import { S } from '../../text/s';
 import { rooms } from '../rooms';
 import styles from './device_connect_page.module.css';
 
-const groups = (): [AccessoryRoom['group'], title: string][] => [
-  ['gamepads', S.vkGamepadName],
-  ['coolers', S.coolerDisconnectTitle],
-  ['earphones', S.headsetTitleCard],
-  ['keyboards', S.homeKeyboardTitle],
-];
+type Group = AccessoryRoom['group'];
+
+const titles: Record<Group, keyof typeof S> = {
+  gamepads: 'vkGamepadName',
+  coolers: 'coolerDisconnectTitle',
+  earphones: 'headsetTitleCard',
+  keyboards: 'homeKeyboardTitle',
+};
 
 /** The newest first. */
-const productsOf = (wanted: AccessoryRoom['group']) =>
+const productsOf = (wanted: Group) =>
   rooms
     .filter(({ group }) => group === wanted)
     .flatMap(({ products }) => products())
@@ -25,9 +27,9 @@ export default function DeviceConnectPage() {
   return (
     <main className={styles.page}>
       <WhiteAppBar title={S.selectTheDeviceConnect} />
-      {groups().map(([group, title]) => (
-        <section key={group} aria-label={title}>
-          <h2>{title}</h2>
+      {(Object.keys(titles) as Group[]).map((group) => (
+        <section key={group} aria-label={S[titles[group]]}>
+          <h2>{S[titles[group]]}</h2>
           <div className={styles.grid}>
             {productsOf(group).map((product) => (
               <ProductTile key={product.type} product={product} />
