@@ -1,4 +1,5 @@
-const FRAME = 0xa5;
+/** Begins every single frame. */
+export const FRAME = 0xa5;
 const PACKET = 0xa4;
 /** A packet without its data. */
 const HEAD_AND_SUM = 5;

@@ -1,4 +1,4 @@
-import { frameOf, packetsOf, sumOf } from '../../app/bluetooth/packets';
+import { FRAME, frameOf, packetsOf, sumOf } from '../../app/bluetooth/packets';
 
 export const Command = {
   battery: 0x04,
@@ -39,8 +39,6 @@ export function recordPackets(record: number[], size: number) {
     ? packetsOf(Command.writeRecord, [...record, sumOf(record)], size)
     : packets;
 }
-
-const FRAME = 0xa5;
 
 /** How long an answer is, where it isn't a single byte. */
 const lengths: Record<number, number> = { [Command.id]: 12, [Command.reportRate]: 6 };

@@ -12,6 +12,7 @@ test.each<[string, Calibration, number[][], string[]]>([
   ['sticks fail once', stickCalibration, [reply(6), reply(4), reply(6)], ['failure']],
   ['sticks seem to fail, then succeed', stickCalibration, [reply(4), reply(5)], ['success']],
   ['sticks fail, and succeed late', stickCalibration, [reply(6), reply(5)], ['failure', 'success']],
+  ['a reply counts by its command', stickCalibration, [[0xa5, 9, 0x1b, 9, 5, 9, 9]], ['success']],
   ['the sensor succeeds', motionCalibration, [reply(5), reply(6), reply(4)], ['success']],
   ['the sensor fails', motionCalibration, [reply(3), reply(3)], ['failure']],
   [

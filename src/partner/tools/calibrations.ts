@@ -1,6 +1,6 @@
 import { delay, distinctUntilChanged, filter, mergeMap, type Observable, of, scan } from 'rxjs';
-import { frameOf } from '../../app/bluetooth/packets';
-import { Command, isReplyTo } from '../pad/pad_frames';
+import { FRAME, frameOf } from '../../app/bluetooth/packets';
+import { Command } from '../pad/pad_frames';
 
 const REPLY_LENGTH = 7;
 
@@ -28,9 +28,11 @@ export const calibrationFrame = ({ target }: Calibration, isStart: boolean) =>
 
 /** How a calibration ends: once or, when a success still follows a failure, twice. */
 export function endingsOf(told: Observable<Uint8Array>, calibration: Calibration) {
-  const frame = calibrationFrame(calibration, false);
   return told.pipe(
-    filter((bytes) => isReplyTo(frame, bytes) && bytes.length === REPLY_LENGTH),
+    filter(
+      ({ 0: first, 2: command, length }) =>
+        first === FRAME && command === Command.calibration && length === REPLY_LENGTH,
+    ),
     mergeMap(({ 4: state = 0 }) => {
       const [ending, doubt = 0] = calibration.endings[state] ?? [];
       return ending ? of(ending).pipe(delay(doubt)) : [];
