@@ -26,6 +26,12 @@ test('a light of seven colours shows on both sides, and comes back after others 
   await kite.button('Edit').click();
   await kite.button('Light −').click();
   await expect(side('Left light')).toHaveText(/; kept: /);
+  const failure = pad.getByRole('switch', { name: 'Fail writes' });
+  await failure.check();
+  await kite.button('Light −').click();
+  await failure.uncheck();
+  await kite.button(/^Light 5/).click();
+  await expect(side('Left light')).toHaveText(/^(#[0-9a-f]{6} ?){5}, .*; kept: /);
   await kite.back();
   await expect(side('Left light')).toHaveText(seven);
   await kite.button('Hot Pink').click();

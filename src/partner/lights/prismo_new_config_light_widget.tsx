@@ -93,7 +93,7 @@ export function PrismoNewConfigLightWidget({ isNew, light: first }: LightEditorP
       zone={zone}
       colors={zone === 'left' ? light.leftList : light.rightList}
       selected={slot}
-      onSelect={(slot) => select(slot, light)}
+      onSelect={(slot) => take({ light, slot })}
       onAdd={() => take(colors.add(light, zone))}
       onRemove={() => take(colors.remove(light, zone))}
     />
