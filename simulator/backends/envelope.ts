@@ -15,10 +15,18 @@ export function isRecent(request: Request) {
   return /^\d{10}$/.test(time) && Math.abs(Number(time) - Date.now() / 1000) < FIVE_MINUTES;
 }
 
-/** What can be wrong with the fields of an answer whose envelope is whole. */
-const faults: Partial<Record<Condition, (name: string, value: unknown) => unknown>> = {
-  mistyped: (_, value) => (typeof value === 'string' ? 0 : `${value}`),
-  incomplete: () => undefined,
+type Fault = (name: string, value: unknown) => unknown;
+
+const inFields =
+  (fault: Fault): Fault =>
+  (name, value) =>
+    typeof value === 'object' ? value : fault(name, value);
+
+/** What can be wrong within an answer whose envelope is whole. */
+const faults: Partial<Record<Condition, Fault>> = {
+  mistyped: inFields((_, value) => (typeof value === 'string' ? 0 : `${value}`)),
+  incomplete: inFields(() => undefined),
+  patchy: (name, value) => (name === '0' ? null : value),
   astray: (name, value) => (name === 'FileUrl' ? `${value}?name=/..` : value),
 };
 
@@ -27,7 +35,7 @@ export async function spoil(response: Response, condition: Condition) {
   const fault = faults[condition];
   if (!fault || !response.headers.get('Content-Type')?.includes('json')) return response;
   const answer = JSON.parse(await response.text(), (name, value) =>
-    typeof value === 'object' || /^(code|message)$/i.test(name) ? value : fault(name, value),
+    /^(code|message)$/i.test(name) ? value : fault(name, value),
   );
   return Response.json(answer);
 }

@@ -11,6 +11,7 @@ export type Condition =
   | 'damaged'
   | 'mistyped'
   | 'incomplete'
+  | 'patchy'
   | 'astray'
   | 'refuses'
   | 'created'

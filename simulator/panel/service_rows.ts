@@ -31,6 +31,7 @@ const conditions: Record<Condition, string> = {
   damaged: 'Damages data',
   mistyped: 'Wrong types',
   incomplete: 'Missing fields',
+  patchy: 'Empty first rows',
   astray: 'Files named ".."',
   refuses: 'Refuses the app',
   created: 'Status 201',

@@ -1,9 +1,9 @@
 import type { HttpError } from '../../plugins/http/http_error';
 import { requestTime } from './base_http';
 import { HttpUtils } from './http_utils';
-import { asList, asObject, type Fields, readFields } from './record';
+import { asObject, type Fields, readFields, readRows } from './record';
 
-export const gameFields = {
+const gameFields = {
   app_id: 'string',
   app_name: 'string',
   pkg_name: 'string',
@@ -12,6 +12,8 @@ export const gameFields = {
 } as const;
 
 export type GameSearchRespData = Fields<typeof gameFields>;
+
+export const readGames = (list: unknown) => readRows(list, (game) => readFields(game, gameFields));
 
 /** The game server's whole reply. */
 export interface GameSearchRespEntity {
@@ -36,7 +38,7 @@ export const NetApi = {
     const { Data } = asObject(reply);
     return {
       ...readFields(reply, { Code: 'number', Message: 'string' } as const),
-      Data: Data == null ? undefined : asList(Data).map((game) => readFields(game, gameFields)),
+      Data: Data == null ? undefined : readGames(Data),
     };
   },
 };

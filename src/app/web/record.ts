@@ -1,3 +1,5 @@
+import { Log } from '../kit/log';
+
 interface Values {
   string: string;
   number: number;
@@ -16,6 +18,21 @@ export function asObject(value: unknown): Record<string, unknown> {
 export function asList(value: unknown): unknown[] {
   if (!Array.isArray(value)) throw new TypeError('Not a list');
   return value;
+}
+
+/** Reads the rows of a list. One that can't be read hides no other, but the list fails if none can. */
+export function readRows<Row>(value: unknown, read: (row: unknown) => Row): Row[] {
+  const given = asList(value);
+  const rows = given.flatMap((row) => {
+    try {
+      return [read(row)];
+    } catch (error) {
+      Log.i('readRows', error);
+      return [];
+    }
+  });
+  if (given.length && !rows.length) throw new TypeError('No row can be read');
+  return rows;
 }
 
 /** Reads a record from outside: each field may be absent, but none of another type. */

@@ -1,5 +1,5 @@
 import { twsApi } from './clients';
-import { asList, asObject, type Fields, readFields } from './record';
+import { asObject, type Fields, readFields, readRows } from './record';
 
 const soundFields = {
   ID: 'string',
@@ -26,6 +26,6 @@ export const TwsRepository = {
   async twsSoundList(firmware: string): Promise<TwsSoundListBean> {
     const body = { fw: firmware, Language: 'CN', Page: 1, Limit: 1000, Platform: 1 };
     const { SoundList } = asObject(await twsApi.post('tws/sound/list', body));
-    return { SoundList: asList(SoundList).map((sound) => readFields(sound, soundFields)) };
+    return { SoundList: readRows(SoundList, (sound) => readFields(sound, soundFields)) };
   },
 };

@@ -1,4 +1,11 @@
-import { asList, asObject, type Fields, readFields, readWhole } from '../../app/web/record';
+import {
+  asList,
+  asObject,
+  type Fields,
+  readFields,
+  readRows,
+  readWhole,
+} from '../../app/web/record';
 
 const configFields = {
   id: 'number',
@@ -42,8 +49,8 @@ export function readConfig(data: unknown): ConfigEntry {
 
 export const readConfigs = (configType: number) => (data: unknown) => {
   const { totalRows } = readWhole(data, { totalRows: 'number' });
-  const entries = asList(asObject(data).configList).slice(0, totalRows).map(readConfig);
-  return entries.filter((entry) => entry.configType === configType);
+  const listed = asList(asObject(data).configList).slice(0, totalRows);
+  return readRows(listed, readConfig).filter((entry) => entry.configType === configType);
 };
 
 /** Reads a macro as the server lists it, and as its users share it. */
@@ -53,7 +60,7 @@ export function readMacro(data: unknown): MacroEntry {
   return readWhole({ ...others, inUse: Boolean(inUse), isRepeat: mode }, macroFields);
 }
 
-export const readMacros = (data: unknown) => asList(asObject(data).macroList).map(readMacro);
+export const readMacros = (data: unknown) => readRows(asObject(data).macroList, readMacro);
 
 /** Reads what a share code stands for. Its numbers come as texts. */
 export function readShared(data: unknown): SharedProfile {

@@ -207,6 +207,25 @@ test('the server keeps what each phone has made for each pad, and shares it by c
   expect((await profilesOf({ ...pad, devUuid: '' }).queryMacroList()).code).toBe(-12);
 });
 
+test('a profile that can’t be read hides no other, and only if none can the list fails', async () => {
+  const lists = async () => [
+    (await profiles.queryConfigList(ConfigType.light)).data?.map(({ configName }) => configName),
+    (await profiles.queryMacroList()).data?.map(({ macroName }) => macroName),
+  ];
+  switchesOf(phone.texts).change({ profiles: 'patchy' });
+  const seen = [await lists()];
+  for (const name of ['Dusk', 'Dawn']) {
+    await profiles.addConfig(ConfigType.light, { configName: name, configJson: '{}' });
+    await profiles.addMacro({ ...macro, macroName: name });
+    seen.push(await lists());
+  }
+  expect(seen).toEqual([
+    [[], []],
+    [undefined, undefined],
+    [['Dawn'], ['Dawn']],
+  ]);
+});
+
 test('the user reads why the server did not do as it was asked', () => {
   for (const code of [0, -10, -11, -12, -13, -1, 500]) showServerError(code);
   expect(vi.mocked(showErrorToast).mock.calls.flat()).toEqual([

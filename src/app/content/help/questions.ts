@@ -2,7 +2,7 @@ import { files } from '../../../plugins/phone/files';
 import { VkUpgrade } from '../../../plugins/vkupgrade/vk_upgrade';
 import { Log } from '../../kit/log';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
-import { asList, asObject, readFields } from '../../web/record';
+import { asObject, readFields, readRows } from '../../web/record';
 
 const categoryFields = {
   VKDeviceType: 'number',
@@ -23,9 +23,9 @@ export type Problem = CategoryList['problemList'][number];
 
 /** The questions about each kind of accessory. What a file leaves out is empty. */
 export const readQuestions = (file: unknown) =>
-  asList(asObject(file).categoryList ?? []).map((category) => ({
+  readRows(asObject(file).categoryList ?? [], (category) => ({
     ...readFields(category, categoryFields),
-    problemList: asList(asObject(category).problemList ?? []).map((problem) =>
+    problemList: readRows(asObject(category).problemList ?? [], (problem) =>
       readFields(problem, problemFields),
     ),
   }));

@@ -22,8 +22,8 @@ export class NewsCategoryViewModel extends ViewStateModel {
       this.page = page;
       this.category = Category;
       this.news = loadMore ? [...this.news, ...News] : News;
-      const loaded = page * PAGE_SIZE + News.length;
-      this.hasMore = News.length > 0 && loaded < (TotalCount ?? Number.POSITIVE_INFINITY);
+      const asked = (page + 1) * PAGE_SIZE;
+      this.hasMore = News.length > 0 && asked < (TotalCount ?? Number.POSITIVE_INFINITY);
       this.setIdle();
       return true;
     } catch (error) {

@@ -1,5 +1,5 @@
 import { newsApi } from '../../web/clients';
-import { asList, asObject, type Fields, readFitting } from '../../web/record';
+import { asObject, type Fields, readFitting, readRows } from '../../web/record';
 
 const categoryFields = { CategoryID: 'number', CategoryName: 'string', HeadImg: 'string' } as const;
 const commonFields = {
@@ -43,7 +43,7 @@ export const NewsRepository = {
     return {
       Category: readFitting(data.Category, categoryFields),
       ...readFitting(data, { TotalCount: 'number' } as const),
-      News: asList(data.News ?? []).map((item) => readFitting(item, newsFields)),
+      News: readRows(data.News ?? [], (item) => readFitting(item, newsFields)),
     };
   },
 
