@@ -28,8 +28,12 @@ export class GattConnection<Name extends string = never> extends Subscription {
   private readonly end = new ReplaySubject<void>(1);
   private readonly lock = new Mutex();
 
-  /** `pace`: milliseconds from one request to the next. */
+  /**
+   * `services`: the accessory's own; what others hold doesn't count. `pace`: milliseconds from one
+   * request to the next.
+   */
   constructor(
+    private readonly services: string[],
     private readonly uuids: Record<Usual | Name, string>,
     private readonly pace = 0,
   ) {
@@ -43,13 +47,17 @@ export class GattConnection<Name extends string = never> extends Subscription {
   /** Comes before everything else. */
   async discover(device: BleDevice) {
     const services = await device.discoverServices();
-    this.characteristics = services.flatMap((service) => service.characteristics);
+    const own = services.filter(({ uuid }) => this.services.includes(uuid));
+    this.characteristics = own.flatMap((service) => service.characteristics);
   }
 
-  /** Answers nothing where the accessory has no such characteristic, or has gone. */
+  /**
+   * Of several the last one counts. Answers nothing where the accessory has no such characteristic, or
+   * has gone.
+   */
   find(name: Usual | Name) {
     if (this.closed) return undefined;
-    return this.characteristics.find(({ uuid }) => uuid === this.uuids[name]);
+    return this.characteristics.findLast(({ uuid }) => uuid === this.uuids[name]);
   }
 
   /** What the accessory itself says there, from now on. */

@@ -14,13 +14,14 @@ import { CoolerLight } from './light/cooler_light';
 import { CoolerOta } from './ota/cooler_ota';
 import { RequestManage, ROUND } from './request_manage';
 
+const services = ['0000a0a0-3c17-d293-8e48-14fe2e4da212', '00010203-0405-0607-0809-0a0b0c0d1912'];
 const uuids = {
   frames: '0000a001-0000-1000-8000-00805f9b34fb',
   replies: '0000a002-0000-1000-8000-00805f9b34fb',
   log: '0000a003-0000-1000-8000-00805f9b34fb',
   image: '00010203-0405-0607-0809-0a0b0c0d2b12',
 };
-const newConnection = () => new GattConnection(uuids);
+const newConnection = () => new GattConnection(services, uuids);
 
 const START_UP_DELAY = 3000;
 const LOW_VOLTAGE_DELAY = 4000;

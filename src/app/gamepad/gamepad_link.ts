@@ -14,6 +14,12 @@ import { gamepadFrames, modeIn } from './gamepad_frames';
 import type { GamepadModel } from './gamepad_model';
 import { explainSwitch, wantedMode } from './mode_switch';
 
+const services = [
+  '0000180f-0000-1000-8000-00805f9b34fb',
+  '0000a0a0-3c17-d293-8e48-14fe2e4da212',
+  '0000d0ff-3c17-d293-8e48-14fe2e4da212',
+  '0000e0ff-3c17-d293-8e48-14fe2e4da212',
+];
 const uuids = {
   battery: '00002a19-0000-1000-8000-00805f9b34fb',
   frames: '0000a001-0000-1000-8000-00805f9b34fb',
@@ -26,7 +32,7 @@ const uuids = {
   defaultFunctionKey: '0000ffec-0000-1000-8000-00805f9b34fb',
 };
 type Name = keyof typeof uuids;
-const newConnection = () => new GattConnection(uuids);
+const newConnection = () => new GattConnection(services, uuids);
 
 /** Milliseconds from one of the first questions to the next. */
 const PAUSE = 200;

@@ -11,6 +11,11 @@ import { KeyboardLayouts } from './keyboard_layouts';
 import type { KeyboardModel } from './keyboard_model';
 import { KeyboardOta } from './keyboard_ota';
 
+const services = [
+  '00000000-0000-1000-8000-00805f9b34fb',
+  '0000180a-0000-1000-8000-00805f9b34fb',
+  'f000ffc0-0451-4000-b000-000000000000',
+];
 const uuids = {
   frames: '0000ffe1-0000-1000-8000-00805f9b34fb',
   replies: '0000ffe2-0000-1000-8000-00805f9b34fb',
@@ -40,7 +45,7 @@ export class KeyboardLink {
 
   /** Begins to talk with a keyboard that has just been connected. */
   async open(device: BleDevice) {
-    const connection = new GattConnection(uuids, PACE);
+    const connection = new GattConnection(services, uuids, PACE);
     await connection.discover(device);
     if (this.model.device !== device) return;
     this.close();

@@ -2,6 +2,7 @@ import { GattConnection } from '../../app/bluetooth/gatt_connection';
 import { Log } from '../../app/kit/log';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 
+const services = ['00000000-0000-1000-8000-00805f9b34fb', '0000180a-0000-1000-8000-00805f9b34fb'];
 const uuids = {
   frames: '0000ffe1-0000-1000-8000-00805f9b34fb',
   replies: '0000ffe2-0000-1000-8000-00805f9b34fb',
@@ -21,7 +22,7 @@ export class PadConnection extends GattConnection<'firmwareVersion'> {
   private readonly newest = new Map<number, unknown>();
 
   constructor() {
-    super(uuids);
+    super(services, uuids);
   }
 
   open(device: BleDevice, take: (bytes: Uint8Array) => void) {

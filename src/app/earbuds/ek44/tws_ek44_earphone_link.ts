@@ -22,6 +22,7 @@ const frameOf = (setting: number, data: number[]) => [
 ];
 
 const protocol: EarbudsProtocol<TwsEK44EarphoneDevice> = {
+  service: '3c923a11-62b8-b7b9-ec38-0256ebdd759f',
   uuids: {
     frames: '6546c845-a9c6-f006-4827-4f4035a23554',
     replies: 'cffd6bae-d0f0-eeb8-bdf1-45ccfa288bcd',

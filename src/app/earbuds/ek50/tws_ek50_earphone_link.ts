@@ -35,6 +35,7 @@ function crc8(bytes: number[]) {
 }
 
 const protocol: EarbudsProtocol<TwsEK50EarphoneDevice> = {
+  service: '0000ecd0-22ed-ccdb-79c7-71482b33c801',
   uuids: {
     frames: '0000ecd2-22ed-ccdb-79c7-71482b33c801',
     replies: '0000ecd1-22ed-ccdb-79c7-71482b33c801',

@@ -18,6 +18,7 @@ type Content<Bean> =
 
 /** How one family of earbuds speaks. Settings go by the family's own numbers. */
 export interface EarbudsProtocol<Bean> {
+  service: string;
   uuids: { frames: string; replies: string };
   /** In the order in which they are read after each connect. */
   settings: [setting: number, Content<Bean>][];
@@ -48,7 +49,7 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     private readonly model: EarbudsModel<Bean>,
     private readonly protocol: EarbudsProtocol<Bean>,
   ) {
-    this.connection = new GattConnection(protocol.uuids);
+    this.connection = new GattConnection([protocol.service], protocol.uuids);
     this.record = new HeldRecord(model.deviceBean);
     this.contents = new Map(protocol.settings);
   }
@@ -75,7 +76,7 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
   /** Ends what belongs to the connection, and forgets what the earbuds have told. */
   close() {
     this.connection.unsubscribe();
-    this.connection = new GattConnection(this.protocol.uuids);
+    this.connection = new GattConnection([this.protocol.service], this.protocol.uuids);
     this.isOpen = false;
     this.requests.clear();
     this.record.forget();
