@@ -19,6 +19,8 @@ test('a pad that refuses once is connected from the same sheet, tells how it is,
   await near.uncheck();
   await expect(kite.text('Scanning...')).toBeVisible();
   await near.check();
+  await expect(kite.button('Connect Now')).toBeVisible();
+  await expect(kite.text('Connection error')).toHaveCount(0);
   await kite.button('Connect Now').click();
   await kite.button('Complete').click();
 

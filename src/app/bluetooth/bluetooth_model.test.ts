@@ -154,7 +154,7 @@ test('a failed attempt ends, and the next one can begin', async () => {
   expect(shown()).toEqual(['connect now', 'connecting']);
   chillvane.inReach.next(false);
   await pass(1);
-  expect(shown()).toEqual(['scanning', 'connect now', 'disconnected']);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
   chillvane.inReach.next(true);
   await pass(1);
   expect(shown()).toEqual(['connect now', 'disconnected']);

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
 import { Spinner } from '../kit/buttons/spinner';
 import { ImageUtil, SvgImage } from '../kit/image_util';
 import { S } from '../text/s';
@@ -50,3 +51,10 @@ export const Progress = ({ text }: { text: string }) => (
     {text}
   </p>
 );
+
+/** Whether there was an attempt to connect since the last search that the user saw. */
+export function useHasTried(isTrying: boolean, isSearching: boolean) {
+  const [hasTried, setHasTried] = useState(false);
+  if ((isTrying || isSearching) && hasTried !== isTrying) setHasTried(isTrying);
+  return hasTried;
+}

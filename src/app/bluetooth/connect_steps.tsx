@@ -1,8 +1,7 @@
-import { useState } from 'preact/hooks';
 import type { ConnectionState } from '../../plugins/bluetooth_le/bluetooth_le';
 import { useClose } from '../kit/navigation/navigation';
 import { S } from '../text/s';
-import { ConnectSheet, Progress } from './connect_sheet';
+import { ConnectSheet, Progress, useHasTried } from './connect_sheet';
 
 interface ConnectStepsProps {
   title: string;
@@ -29,8 +28,7 @@ export function ConnectSteps(props: ConnectStepsProps) {
   const { searching = S.scanning, finish = S.finish } = props;
   const close = useClose<string>();
   const leave = () => close(String(connectionState === 'connected'));
-  const [hasTried, setHasTried] = useState(false);
-  if (!hasTried && connectionState !== 'disconnected') setHasTried(true);
+  const hasTried = useHasTried(connectionState !== 'disconnected', scanning);
 
   const status = () => {
     if (justConnected) return <p>{S.headsetConnectPrompt}</p>;

@@ -74,14 +74,14 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   }
 
   /** Without names, the phone doesn't let the user choose once more. */
-  protected async seek(names?: string[]) {
+  protected async seek(names?: string[], scanning = true) {
     this.isAsking = true;
     this.cannotSearch = false;
     if (this.device) this.resetState();
     else this.endConnection();
     if (this.scanDevice && !this.isWanted(this.scanDevice)) this.scanDevice = undefined;
     const search = this.listen(this.pick);
-    this.scanning = true;
+    this.scanning = scanning;
     this.notifyListeners();
     if ((await BluetoothManagerCenter.reScan(names)) || search.closed) return;
     this.cannotSearch = true;
@@ -123,8 +123,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     } catch (error) {
       Log.i(this.tag, error);
       if (connection.closed || this.connected) return;
-      // The phone may reach it only as the one that it hears anew.
-      if (this.isAsking) return this.seek();
+      // The phone may reach it only as the one that it hears anew. The user learns of the failure.
+      if (this.isAsking) return this.seek(undefined, false);
       this.connectionState = 'disconnected';
       this.notifyListeners();
       this.followLater();

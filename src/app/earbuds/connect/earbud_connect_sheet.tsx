@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
-import { useState } from 'preact/hooks';
 import type { BluetoothDeviceBean } from '../../bluetooth/bluetooth_device_bean';
-import { ConnectSheet, Progress } from '../../bluetooth/connect_sheet';
+import { ConnectSheet, Progress, useHasTried } from '../../bluetooth/connect_sheet';
 import styles from '../../bluetooth/connect_sheet.module.css';
 import { type ChangeNotifier, useModel } from '../../kit/change_notifier';
 import { SvgImage } from '../../kit/image_util';
@@ -36,8 +35,7 @@ export function EarbudConnectSheet({ family, model }: EarbudConnectSheetProps) {
   const close = useClose<typeof NEED_OTA>();
   const { name, isNamedWhenFound, isCoBranded, showsDetail } = family;
   const device = connectedDevice ?? scanDevice;
-  const [hasTried, setHasTried] = useState(false);
-  if (!hasTried && state === 'CONNECTING') setHasTried(true);
+  const hasTried = useHasTried(state === 'CONNECTING', state === 'SCANING');
   const isDetailed = showsDetail && device && !['SCANING', 'DISCONNECTED'].includes(state);
 
   const steps: Record<PeripheralState, ComponentChildren> = {
