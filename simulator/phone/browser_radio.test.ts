@@ -59,12 +59,15 @@ async function choose() {
 test('earbuds that go by another name are offered and told apart by what they advertise', async () => {
   const { manufacturerData } = await choose();
   expect(manufacturerData).toEqual({ 1494: Uint8Array.of(0, 1) });
+  // Earbuds of other brands carry the same maker's chip.
+  const sign = {
+    companyIdentifier: 1494,
+    dataPrefix: Uint8Array.of(0, 1),
+    mask: Uint8Array.of(0, 255),
+  };
   expect(requestDevice.mock.lastCall).toMatchObject([
     {
-      filters: [
-        { namePrefix: 'Varnel Kite Tonelet Plus' },
-        { manufacturerData: [{ companyIdentifier: 1494 }] },
-      ],
+      filters: [{ namePrefix: 'Varnel Kite Tonelet Plus' }, { manufacturerData: [sign] }],
       optionalServices: ['3c923a11-62b8-b7b9-ec38-0256ebdd759f'],
     },
   ]);

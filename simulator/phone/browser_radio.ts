@@ -62,17 +62,16 @@ export class BrowserRadio {
     const accessories = [...this.neighbours.values()].flatMap((link) =>
       link instanceof SimulatedLink ? link.accessory : [],
     );
-    const makers = accessories
-      .filter(({ name }) => names.some((wanted) => name.includes(wanted)))
-      .flatMap(({ manufacturerData = {} }) => Object.keys(manufacturerData).map(Number));
+    const wanted = accessories.filter(({ name }) => names.some((part) => name.includes(part)));
     const device = await (navigator.bluetooth as Bluetooth).requestDevice({
       filters: [
         ...names.map((namePrefix) => ({ namePrefix })),
-        // Some are known by what they advertise, whatever their name.
-        ...makers.map((companyIdentifier) => ({ manufacturerData: [{ companyIdentifier }] })),
+        ...wanted.flatMap(({ sign }) => (sign ? { manufacturerData: [sign] } : [])),
       ],
       optionalServices: accessories.flatMap(({ services }) => Object.keys(services)),
-      optionalManufacturerData: makers,
+      optionalManufacturerData: wanted.flatMap(({ manufacturerData = {} }) =>
+        Object.keys(manufacturerData).map(Number),
+      ),
     });
     // Where its advertisements can't be heard, only its name tells what it is.
     if (!device.watchAdvertisements && !names.some((name) => device.name?.includes(name)))

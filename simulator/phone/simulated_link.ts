@@ -43,6 +43,8 @@ export interface LeAccessory {
   /** Ends each attempt to connect it. */
   readonly refusesConnection?: boolean;
   readonly manufacturerData?: Advertisement['manufacturerData'];
+  /** What all of its kind advertise, where they are known by that, whatever their name. */
+  readonly sign?: ManufacturerFilter;
   /** The characteristics of each service. */
   readonly services: Record<string, Record<string, LeCharacteristic>>;
   /** Begins to take the image in a file, where the phone has a way of its own for that. */

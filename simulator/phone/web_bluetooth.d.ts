@@ -33,9 +33,16 @@ interface BluetoothAdvertisingEvent extends Event {
   manufacturerData: Map<number, DataView>;
 }
 
+interface ManufacturerFilter {
+  companyIdentifier: number;
+  dataPrefix: Uint8Array;
+  /** The bits of the data that count. */
+  mask: Uint8Array;
+}
+
 interface Bluetooth {
   requestDevice(wanted: {
-    filters: { namePrefix?: string; manufacturerData?: { companyIdentifier: number }[] }[];
+    filters: { namePrefix?: string; manufacturerData?: ManufacturerFilter[] }[];
     optionalServices: string[];
     optionalManufacturerData: number[];
   }): Promise<BluetoothDevice>;

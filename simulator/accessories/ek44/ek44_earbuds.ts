@@ -45,6 +45,12 @@ const sides = ['Left', 'Right'];
 const gestures = ['tap', 'double tap', 'triple tap', 'four taps', 'hold'];
 
 export class Ek44Earbuds extends LowEnergyEarbuds {
+  readonly sign = {
+    companyIdentifier: MAKER,
+    dataPrefix: Uint8Array.of(0, 1),
+    mask: Uint8Array.of(0, 0xff),
+  };
+
   constructor(texts = memoryTexts(), address = '44:00:00:00:00:01') {
     super(texts, { ...make, address });
   }
