@@ -72,3 +72,31 @@ test('the report rate is the one that the pad holds, and a pad that goes takes t
   await kite.button('Instructions').click();
   await expect(page.getByText('Hold the home key until')).toBeVisible();
 });
+
+test('whoever is asked about one pad answers nothing for another that has come', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const near = async (pad: string) =>
+    (await kite.bench(pad)).getByRole('switch', { name: 'On and near' });
+  const connect = async (pad: string) => {
+    await kite.button('Add').click();
+    await kite.button(pad).click();
+    await kite.button('Connect Now').click();
+    await kite.button('Complete').click();
+    await expect(kite.button('Disconnect')).toBeVisible();
+  };
+  const first = await near('Varnel Kite Gamepad GP71');
+  await connect('Varnel Kite GP71');
+  await first.uncheck();
+  await kite.back();
+  await connect('Varnel Kite GP72');
+  await kite.button('Disconnect').click();
+  await expect(kite.button('OK')).toBeVisible();
+  await (await near('VarnelKite GP72')).uncheck();
+  await first.check();
+  await kite.comes(page.getByRole('main').last().getByText('GP71_1.0.8'));
+  await expect(kite.button('OK')).toHaveCount(0);
+  await expect(kite.button('Disconnect')).toBeVisible();
+});

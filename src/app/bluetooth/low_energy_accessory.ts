@@ -34,6 +34,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   scanDevice?: BleDevice;
   /** The connected one. */
   device?: BleDevice;
+  /** Of the one that is connected, or was last. */
+  address?: string;
   /** Emits once in each connection, as soon as the accessory can be spoken to. */
   readonly opened = new Subject<void>();
   protected readonly tag: string = 'LowEnergyAccessory';
@@ -187,6 +189,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     this.stopAsking();
     this.scanDevice = undefined;
     this.device = device;
+    this.address = device.remoteId;
     this.deviceName = shownName(device.lastAdvertisedName);
     CacheDeviceManager.addDevice(this.nameOf(device), device.remoteId);
     this.connected = true;

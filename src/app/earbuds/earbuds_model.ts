@@ -21,7 +21,8 @@ export abstract class EarbudsModel<Bean extends BaseDeviceBean> extends ChangeNo
   /** The last answer to an update check. */
   updateData?: CheckFirmwareUpdateData;
   hasNewFirmware = false;
-  private address?: string;
+  /** Of the pair that is connected, or was last. */
+  address?: string;
 
   /** The link's own record. After a change, pages write the new value into it and notify. */
   abstract readonly deviceBean: Bean;

@@ -73,6 +73,10 @@ export class HeadsetModel extends ChangeNotifier {
     return !!this.device?.isConnected;
   }
 
+  get address() {
+    return this.device?.address;
+  }
+
   /** Percent; 0 until the headset has told it. */
   get battery() {
     return this.device?.battery ?? 0;

@@ -56,5 +56,6 @@ export function routeOf(name: RouteName, args: unknown[]) {
   const page = Object.hasOwn(routes, name) ? routes[name] : undefined;
   const view = page ? page(...(args as never[])) : <UnknownPage name={name} />;
   const landscape = Object.hasOwn(mappingRoutes, name);
-  return { kind: kinds[name] ?? ('slide' as const), view, landscape };
+  const subject = rooms.find(({ routes }) => Object.hasOwn(routes, name))?.model();
+  return { kind: kinds[name] ?? ('slide' as const), view, landscape, subject };
 }

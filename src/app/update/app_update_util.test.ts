@@ -3,10 +3,32 @@ import { expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
 import { back, openPage, showSheet } from '../kit/navigation/navigation';
+import type { Opened } from '../kit/navigation/navigation_stack';
 import { AppUpdateUtil } from './app_update_util';
 import type { UpdatableModel } from './device_texts';
 
+/** The sheets so far, the newest last. */
+const sheets = vi.hoisted((): Opened[] => []);
+vi.mock('../kit/navigation/navigation', async (load) => {
+  const navigation = await load<typeof import('../kit/navigation/navigation')>();
+  const showSheet = (...sheet: Parameters<typeof navigation.showSheet>) => {
+    sheets.push(navigation.showSheet(...sheet));
+    return sheets.at(-1);
+  };
+  return { ...navigation, showSheet };
+});
+
 openPage(h('main', {}));
+
+/** An accessory whose newest firmware is on offer. */
+const offering = (): UpdatableModel => ({
+  updateKind: 'cooler',
+  isConnected: true,
+  address: 'one',
+  hasNewFirmware: true,
+  updateData: { FileUrl: 'https://example.com/one' },
+  startOta: async () => true,
+});
 
 const none = { hasNewFirmware: false };
 const another = { updateData: { FileUrl: 'https://example.com/another' } };
@@ -19,13 +41,7 @@ test.each<[string, Partial<UpdatableModel>, boolean]>([
 ])('an offer that waits for other sheets %s', async (_, change, isMade) => {
   vi.useFakeTimers();
   connectHost(createPhone());
-  const model: UpdatableModel = {
-    updateKind: 'cooler',
-    isConnected: true,
-    hasNewFirmware: true,
-    updateData: { FileUrl: 'https://example.com/one' },
-    startOta: async () => true,
-  };
+  const model = offering();
   const sheet = showSheet(h('p', {}));
   const ended = vi.fn();
   void AppUpdateUtil.checkPeripheralUpdate(model).then(ended);
@@ -36,4 +52,23 @@ test.each<[string, Partial<UpdatableModel>, boolean]>([
   expect(ended.mock.calls).toEqual(isMade ? [] : [[false]]);
   back();
   await vi.advanceTimersByTimeAsync(1000);
+});
+
+test.each([
+  ['begins when both questions are answered', 'one', 3],
+  ['is dropped when another accessory has come before the last answer', 'two', 2],
+])('an update %s', async (_, address, count) => {
+  vi.useFakeTimers();
+  connectHost(createPhone({ network: 'mobile' }));
+  sheets.length = 0;
+  const model = offering();
+  void AppUpdateUtil.checkPeripheralUpdate(model);
+  await vi.advanceTimersByTimeAsync(1000);
+  sheets.at(-1)?.close(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  Object.assign(model, { address });
+  sheets.at(-1)?.close(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(sheets).toHaveLength(count);
+  await vi.advanceTimersByTimeAsync(60_000);
 });

@@ -83,13 +83,13 @@ export const AppUpdateUtil = {
       return true;
     }
     const title = () => format(S.otaUpdateTitle, modelToDeviceName(model));
-    const { updateData } = model;
+    const { updateData, address } = model;
     // Another accessory of its kind may have come meanwhile.
     const isWanted = () =>
       model.isConnected && model.hasNewFirmware && model.updateData === updateData;
     const description = modelToDeviceUpgradeDescription(model);
     const answer = await askForUpdate(model, title, description, { isWanted });
-    if (answer?.accepted) await install(model);
+    if (answer?.accepted) await install(model, address);
     return !!answer;
   },
 };
@@ -101,11 +101,12 @@ const mobileDataWarning: Question = {
   height: 200,
 };
 
-async function install(model: UpdatableModel) {
+/** Installs what was offered to the accessory with this address, if no other has come meanwhile. */
+async function install(model: UpdatableModel, address?: string) {
   const connectivity = await deviceInfo.connectivity();
   Log.i('showRemindUpdateDialog', connectivity);
   if (connectivity === 'mobile' && !(await ask(mobileDataWarning))) return;
-  void showDownloadInstall(model);
+  if (model.address === address) void showDownloadInstall(model);
 }
 
 interface Offer {

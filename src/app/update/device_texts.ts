@@ -7,6 +7,8 @@ export interface UpdatableModel {
   /** What the reminder calls the accessory; earbuds go without a name. */
   readonly updateName?: string;
   readonly isConnected: boolean;
+  /** Of the accessory that is connected, or was last. */
+  readonly address?: string;
   /** False when its battery is too low to take a firmware. */
   readonly isCharged?: boolean;
   /** Whether the last update check has found one. */

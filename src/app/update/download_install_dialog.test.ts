@@ -397,6 +397,7 @@ test('the VU40 sheet counts in hundredths, and never back', async () => {
 test.each([
   ['has an offer of its own', { updateData: { FileUrl: 'https://files.example/other.bin' } }],
   ['has no offer yet', { hasNewFirmware: false }],
+  ['has the same offer', { address: 'another' }],
 ])('a firmware doesn’t reach another cooler, which %s', async (_, change) => {
   const { install, model } = await meet('cooler');
   const startOta = vi.spyOn(model, 'startOta');

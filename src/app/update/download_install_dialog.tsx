@@ -18,14 +18,14 @@ export const isInstalling = (model: object) => running.has(model);
 
 /** Installs the firmware on offer. */
 export function showDownloadInstall(model: UpdatableModel) {
-  const { updateKind, updateData: file = {} } = model;
+  const { updateKind, updateData: file = {}, address } = model;
   return showInstallation(model, {
     kind: updateKinds[updateKind],
     file,
     async install(path, onProgress) {
       // Another accessory of its kind may have come meanwhile, with an offer of its own or none yet.
-      const isOffered = model.hasNewFirmware && model.updateData?.FileUrl === file.FileUrl;
-      if (!isOffered) throw new Refusal('notConnected');
+      const isSame = model.address === address && model.updateData?.FileUrl === file.FileUrl;
+      if (!isSame || !model.hasNewFirmware) throw new Refusal('notConnected');
       return model.startOta(path, onProgress);
     },
   });

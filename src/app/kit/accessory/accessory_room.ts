@@ -1,5 +1,5 @@
 import type { ComponentType, VNode } from 'preact';
-import type { ChangeNotifier } from '../change_notifier';
+import type { Subject } from '../navigation/navigation_stack';
 
 export interface Product {
   name: string;
@@ -17,7 +17,7 @@ type Pages = Record<string, (...args: never[]) => VNode>;
 /** All that the shell knows of a kind of accessory. */
 export interface AccessoryRoom<Routes extends Pages = Pages> {
   /** The one model of the app; it is there from the start, so it stays small. */
-  model: () => ChangeNotifier;
+  model: () => Subject;
   isConnected: () => boolean;
   /** What the equipment tab shows; nothing while the accessory isn't connected. */
   Card: ComponentType;

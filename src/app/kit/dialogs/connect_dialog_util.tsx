@@ -8,7 +8,7 @@ export const ConnectDialogUtil = {
    * card follows. The answer is "true", "close", or empty for every other end.
    */
   async showConnectBottomDialog(view: VNode, timeoutCard?: VNode) {
-    const result = await showSheet<string>(view).closed;
+    const result = await showSheet<string>(view, { isQuestion: false }).closed;
     if (result === 'timeout' && timeoutCard) showSheet(timeoutCard);
     if (result === 'true') return 'true';
     return result === 'false' ? 'close' : '';

@@ -6,7 +6,14 @@ import { pause } from '../pause';
 import { Stage } from '../stage/stage';
 import { EntryBoundary } from './entry_boundary';
 import styles from './navigation.module.css';
-import { type Entry, type EntryKind, isLayer, MOVE_MS, NavigationStack } from './navigation_stack';
+import {
+  type Entry,
+  type EntryKind,
+  isLayer,
+  MOVE_MS,
+  NavigationStack,
+  type Subject,
+} from './navigation_stack';
 import { useDragAway } from './use_drag_away';
 
 const stack = new NavigationStack();
@@ -16,11 +23,11 @@ const stack = new NavigationStack();
 export interface Routes {}
 export type RouteName = keyof Routes;
 
-/** The page of a name, how it comes in, and whether it is played in landscape. */
+/** The page of a name, how it comes in, whether it is played in landscape, and what it is about. */
 type FindPage = (
   name: RouteName,
   args: unknown[],
-) => { kind: EntryKind; view: VNode; landscape: boolean };
+) => { kind: EntryKind; view: VNode; landscape: boolean; subject?: Subject };
 let findPage: FindPage;
 
 /** Tells once, at the start, where the pages are. */
@@ -30,8 +37,8 @@ export function connectRoutes(find: FindPage) {
 
 /** Opens a page by its name; answers what the page is closed with. */
 export function push<Name extends RouteName>(name: Name, ...args: Parameters<Routes[Name]>) {
-  const { kind, view, landscape } = findPage(name, args);
-  return stack.open(kind, view, { landscape }).closed;
+  const { kind, view, ...options } = findPage(name, args);
+  return stack.open(kind, view, options).closed;
 }
 
 /** Opens a page in place of the topmost one, once it has come in. */
@@ -50,9 +57,14 @@ export function restart<Name extends RouteName>(name: Name, ...args: Parameters<
 /** Opens a page that has no name. */
 export const openPage = <Result = unknown>(view: VNode) => stack.open<Result>('slide', view);
 
-/** A sheet at the bottom. Unless it is `dismissible`, only its own buttons close it. */
-export const showSheet = <Result = unknown>(view: VNode, options?: { dismissible: boolean }) =>
-  stack.open<Result>('sheet', view, options);
+/**
+ * A sheet at the bottom. Unless it is `dismissible`, only its own buttons close it. A question also
+ * goes with the page under it, or when that turns to another accessory.
+ */
+export const showSheet = <Result = unknown>(
+  view: VNode,
+  options?: { dismissible?: boolean; isQuestion?: boolean },
+) => stack.open<Result>('sheet', view, options);
 
 /** A see-through layer over the whole screen; a tap beside its content closes it. */
 export const showPopup = <Result = unknown>(view: VNode) => stack.open<Result>('popup', view);
@@ -163,7 +175,7 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
         {...((kind === 'slide' || (kind === 'sheet' && dismissible)) && drag)}
       >
         <EntryContext value={entry}>
-          <EntryBoundary>{view}</EntryBoundary>
+          <EntryBoundary key={entry.address}>{view}</EntryBoundary>
         </EntryContext>
       </div>
     </section>

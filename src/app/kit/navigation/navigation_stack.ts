@@ -8,6 +8,20 @@ export interface Opened<Result = unknown> {
   close(result?: Result): void;
 }
 
+/** An accessory's model, which stands for one accessory after another. */
+export interface Subject extends ChangeNotifier {
+  /** Of the accessory that is there, or was there last. */
+  readonly address?: string;
+}
+
+interface OpenOptions {
+  dismissible?: boolean;
+  landscape?: boolean;
+  isQuestion?: boolean;
+  /** What the page is about. */
+  subject?: Subject;
+}
+
 /**
  * How an entry comes in and how it may leave.
  * - `slide`: from the right, and back with a swipe from the left edge.
@@ -26,6 +40,10 @@ export interface Entry extends Opened {
   leaving: boolean;
   /** The page is played in landscape. */
   landscape: boolean;
+  /** A sheet or popup that goes with the page under it. */
+  isQuestion: boolean;
+  /** The accessory that the page shows. */
+  address?: string;
   /** The last of them takes the back key in place of the entry's closing. */
   backHandlers: (() => void)[];
 }
@@ -44,7 +62,7 @@ export class NavigationStack extends ChangeNotifier {
   open<Result>(
     kind: EntryKind,
     view: VNode,
-    { dismissible = true, landscape = false } = {},
+    { dismissible = true, landscape = false, isQuestion = true, subject }: OpenOptions = {},
   ): Opened<Result> {
     let end: (result?: Result) => void = () => {};
     const closed = new Promise<Result | undefined>((resolve) => {
@@ -64,12 +82,15 @@ export class NavigationStack extends ChangeNotifier {
       view,
       dismissible,
       landscape,
+      isQuestion,
+      address: subject?.address,
       leaving: false,
       backHandlers: [],
       closed,
       close: close as Opened['close'],
     };
     this.show([...this.entries, entry]);
+    if (subject) void closed.then(subject.addListener(() => this.turn(entry, subject)));
     return { closed, close };
   }
 
@@ -103,11 +124,19 @@ export class NavigationStack extends ChangeNotifier {
     return true;
   }
 
+  /** When another accessory has come, its page begins anew, and nothing stays asked about the last one. */
+  private turn(page: Entry, { address }: Subject) {
+    if (address === page.address) return;
+    page.address = address;
+    this.dismissLayersOver(page);
+    this.notifyListeners();
+  }
+
   /** A page takes along what it has asked; what may not be dismissed is no question of a page. */
   private dismissLayersOver(page: Entry) {
     for (const entry of this.entries.slice(this.entries.indexOf(page) + 1)) {
       if (!isLayer(entry)) return;
-      if (entry.dismissible) entry.close();
+      if (entry.dismissible && entry.isQuestion) entry.close();
     }
   }
 
