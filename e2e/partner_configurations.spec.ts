@@ -92,10 +92,10 @@ test('a server that refuses and a pad that goes leave nothing half done', async 
   await make(kite, 'Race');
   await expect(kite.text('Request timed out!')).toBeVisible();
   await server.selectOption('works');
-  // What the pad holds is the user's own, and can be saved once more.
-  await kite.button('Settings').click();
+  // It is open again as it was, with its name.
+  await expect(kite.button('Vertical')).toHaveAttribute('aria-pressed', 'true');
   await kite.button('Save').click();
-  await page.getByRole('textbox', { name: 'Profile Name' }).fill('Race');
+  await expect(page.getByRole('textbox', { name: 'Profile Name' })).toHaveValue('Race');
   await kite.button('OK').click();
   await expect(list).toContainText('Current configRace');
 

@@ -111,6 +111,10 @@ test('a pad has the macros that the list shows, though the server refuses a chan
   await expect(m1).toHaveText(/^Y 200 ms/);
   await kite.button('Save').click();
   await expect(kite.text('Request timed out!')).toBeVisible();
+  // It is still there, and runs.
+  await expect(kite.button('Y')).toHaveCount(1);
+  await expect(m1).toHaveText(/^Y 200 ms/);
+  await kite.back();
   await expect(m1).toHaveText(/^X 200 ms/);
 
   await choose(kite, 'Roll', EDIT);

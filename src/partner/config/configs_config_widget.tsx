@@ -54,6 +54,8 @@ const tabKinds: TabKind[] = [
 export interface ConfigsConfigProps {
   /** It gets its name when it is saved. */
   isNew: boolean;
+  /** What the user has called it already. */
+  name?: string;
   /** In the pad's form. It is changed, also when the user doesn't save. */
   set: GamepadSet30;
 }
@@ -66,7 +68,7 @@ export interface SavedConfig {
 }
 
 /** The editor of a configuration, which the pad works with from the start on. */
-export default function ConfigsConfigWidget({ isNew, set }: ConfigsConfigProps) {
+export default function ConfigsConfigWidget({ isNew, name, set }: ConfigsConfigProps) {
   const pad = usePad();
   const { record } = pad;
   const close = useClose<SavedConfig>();
@@ -91,7 +93,7 @@ export default function ConfigsConfigWidget({ isNew, set }: ConfigsConfigProps) 
   }, [record, set, redraw]);
 
   const save = async () => {
-    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save) : '';
+    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save, name) : '';
     if (configName === undefined) return;
     close({ configName, configJson: JSON.stringify(set.toList(pad)) });
   };

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { firstRecord } from '../../../simulator/accessories/partner_pads/pad_record';
-import { switchesOf } from '../../../simulator/backends/switches';
+import { type Condition, switchesOf } from '../../../simulator/backends/switches';
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { SpUtil } from '../../app/kit/sp_util';
@@ -28,7 +28,17 @@ let accessory: Tested['accessory'];
 let connect: Tested['connect'];
 let pad: Pad;
 /** What the user does in the editor: turns the sticks and saves, or leaves. */
-let edit: { turn: number; save?: string };
+interface Edit {
+  turn: number;
+  save?: string;
+  /** How the server takes it. */
+  profiles?: Condition;
+  /** What the user does when the editor opens again. */
+  next?: Edit;
+}
+let edit: Edit;
+/** What the editor was opened with: a name, how the sticks turn, and what their curve was made of. */
+let opened: unknown[];
 let configs: DeviceConfigs;
 
 beforeAll(() => import('../../../simulator/backends/backends'));
@@ -43,13 +53,18 @@ beforeEach(async () => {
 /** Connects the pad and opens the page. */
 async function open() {
   pad = await connect();
-  configs = new DeviceConfigs(pad, async ({ set }) => {
-    for (const side of sides) void SpUtil.putString(`${side}-1`, `${side}${edit.turn}`);
-    set.pa.stickTurn = edit.turn;
-    pad.motorSpeedIdx = 0x30 + edit.turn;
+  opened = [];
+  configs = new DeviceConfigs(pad, async ({ name, set }) => {
+    const { turn, save, profiles, next = edit } = edit;
+    edit = next;
+    opened.push([name, set.pa.stickTurn, SpUtil.getString(`${sides[0]}-1`)]);
+    if (profiles) switchesOf(phone.texts).change({ profiles });
+    for (const side of sides) void SpUtil.putString(`${side}-1`, `${side}${turn}`);
+    set.pa.stickTurn = turn;
+    pad.motorSpeedIdx = 0x30 + turn;
     await pad.writeDeviceConfig(set);
-    if (edit.save === undefined) return undefined;
-    return { configName: edit.save, configJson: JSON.stringify(set.toList(pad)) };
+    if (save === undefined) return undefined;
+    return { configName: save, configJson: JSON.stringify(set.toList(pad)) };
   });
   await end(configs.load());
 }
@@ -114,17 +129,36 @@ test('the pad keeps what is saved for it, and else gets back what it had', async
   expect(toasts()).toEqual([]);
 });
 
-test('a save that the server refuses is told, and what the pad holds can be saved again', async () => {
-  const server = switchesOf(phone.texts);
-  server.change({ profiles: 'refuses' });
-  await make(1, 'Race');
-  expect(toasts()).toContain('Request timed out!');
-  server.change({ profiles: 'works' });
-  await end(configs.load());
-  expect([rows(), held()]).toEqual([[], [1, 1]]);
+test('what the server refuses is edited on, and stays on a pad that works with it', async () => {
+  edit = { turn: 1, save: 'Race', profiles: 'refuses', next: { turn: 2, profiles: 'works' } };
+  await end(configs.add());
+  expect(opened).toEqual([
+    [undefined, 0, ''],
+    ['Race', 1, 'leftCurve_1'],
+  ]);
+  expect([toasts(), rows(), held()]).toEqual([['Request timed out!'], [], [1, 1]]);
   edit = { turn: 1, save: 'Race' };
   await end(configs.editOnBoard());
-  expect(rows()).toEqual(['Race true']);
+  await make(2, 'Drift');
+  expect(rows()).toEqual(['Race false', 'Drift true']);
+
+  opened = [];
+  const next: Edit = { turn: 4, save: '', profiles: 'works' };
+  edit = { turn: 3, save: '', profiles: 'refuses', next };
+  await end(configs.edit(profile('Race')));
+  expect(opened).toEqual([
+    [undefined, 1, 'leftCurve_1'],
+    ['', 3, 'leftCurve_3'],
+  ]);
+  expect([rows(), held()]).toEqual([
+    ['Race false', 'Drift true'],
+    [2, 2],
+  ]);
+  await end(configs.apply(profile('Race')));
+  expect([rows(), held()]).toEqual([
+    ['Race true', 'Drift false'],
+    [4, 4],
+  ]);
 });
 
 test('a silent server holds up nobody who leaves the editor or turns a profile off', async () => {

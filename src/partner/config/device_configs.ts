@@ -1,7 +1,7 @@
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { S } from '../../app/text/partner_s';
-import { dataOf, ProfileList } from '../lists/profile_list';
+import { ProfileList } from '../lists/profile_list';
 import { importProfile, shareProfile } from '../lists/share_profile';
 import type { Pad } from '../pad/pad';
 import { GamepadSet30 } from '../record/gamepad_set30';
@@ -67,31 +67,34 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     const { id, configJson } = typeof profile === 'function' ? profile() : profile;
     const set = this.read(configJson);
     if (!set) return;
-    const before = new GamepadSet30(pad.record);
-    const { motorSpeedIdx } = pad;
     const isNew = id === NEW;
     const staysOnPad = isNew || isOnPad(set, pad);
     // Some are left when the app was ended in the editor.
     forgetCurves();
     if (!isNew) copyCurves(id, EDITED);
-    const saved = await this.openEditor({ isNew, set });
-    if (!saved) pad.motorSpeedIdx = motorSpeedIdx;
-    const store = async (saved: SavedConfig) => {
-      const stored = isNew
-        ? dataOf(await server.addConfig(gamepad, saved))
-        : dataOf(await server.changeConfig({ id, ...saved })) && { id };
+    let writing = Promise.resolve();
+    const open = async (refused?: SavedConfig) => {
+      const before = new GamepadSet30(pad.record);
+      const { motorSpeedIdx } = pad;
+      const saved = await this.openEditor({ isNew, name: refused?.configName, set });
+      if (!saved) pad.motorSpeedIdx = motorSpeedIdx;
+      writing = this.write(saved && staysOnPad ? set : before);
+      return saved;
+    };
+    const send = async (saved: SavedConfig) => {
+      const request = isNew
+        ? server.addConfig(gamepad, saved)
+        : server.changeConfig({ id, ...saved });
+      const stored = await this.put(writing.then(() => request));
       if (stored) copyCurves(EDITED, stored.id);
       return stored;
     };
-    const end = async () => {
-      const writing = this.write(saved && staysOnPad ? set : before);
-      const [stored] = await Promise.all([saved && store(saved), writing]);
-      forgetCurves();
-      if (stored) await this.load();
-      return stored;
-    };
+    const isStored = await this.store(open, send);
+    forgetCurves();
+    if (isStored) return;
+    await whileLoading(writing);
     // A list without news is read in the background: a slow server holds up nobody.
-    if (!(await whileLoading(end()))) await this.load();
+    await this.load();
   }
 
   async share({ configName, configJson }: ConfigEntry) {
@@ -110,7 +113,7 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     if (!set) return;
     const { configName } = shared;
     const configJson = JSON.stringify(set.toList(pad));
-    await this.change(server.addConfig(gamepad, { configName, configJson }));
+    await this.put(server.addConfig(gamepad, { configName, configJson }));
   }
 
   protected override get isKnown() {

@@ -35,7 +35,7 @@ export default function PrismoDeviceConfig1s() {
   };
   const menu = {
     edit: (profile: ConfigEntry) => configs.edit(profile),
-    delete: ({ id }: ConfigEntry) => configs.change(server.delConfig(id)),
+    delete: ({ id }: ConfigEntry) => configs.remove(id, server.delConfig),
     rename: ({ id }: ConfigEntry) => configs.rename((name) => server.renameConfig(id, name)),
     share: (profile: ConfigEntry) => configs.share(profile),
   };

@@ -12,6 +12,8 @@ interface Entry {
   title: () => string;
   /** Stands in the empty field. */
   label: () => string;
+  /** Stands in the field from the start on. */
+  text?: string;
 }
 
 interface NumberEntry extends Entry {
@@ -31,9 +33,9 @@ export const ChangeTimeDialog = {
     return dialog.closed;
   },
 
-  /** Asks for the name of a profile. */
-  askName: (title: () => string) =>
-    ChangeTimeDialog.askText({ title, label: () => S.profile_name }),
+  /** Asks for the name of a profile, which may have been entered before. */
+  askName: (title: () => string, text?: string) =>
+    ChangeTimeDialog.askText({ title, label: () => S.profile_name, text }),
 
   /** At most 32000. */
   askNumber({ defaultValue, ...entry }: NumberEntry) {
@@ -52,7 +54,7 @@ interface EntryDialogProps extends Entry {
   onEnter: (text: string, modifyAll: boolean) => void;
 }
 
-function EntryDialog({ title, label, isNumber, showModifyAll, onEnter }: EntryDialogProps) {
+function EntryDialog({ title, label, text, isNumber, showModifyAll, onEnter }: EntryDialogProps) {
   const field = useRef<HTMLInputElement>(null);
   const [modifyAll, setModifyAll] = useState(false);
   const enter = () => onEnter(field.current?.value.trim() ?? '', modifyAll);
@@ -69,6 +71,8 @@ function EntryDialog({ title, label, isNumber, showModifyAll, onEnter }: EntryDi
           ref={field}
           // biome-ignore lint/a11y/noAutofocus: it is all that the dialog is for
           autoFocus
+          defaultValue={text}
+          onFocus={({ currentTarget }) => text && currentTarget.select()}
           autoComplete="off"
           enterKeyHint="done"
           placeholder={label()}

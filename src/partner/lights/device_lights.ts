@@ -7,7 +7,8 @@ import type { Pad } from '../pad/pad';
 import { say } from '../pad/pad_connection';
 import { type ConfigEntry, ConfigType } from '../server/profile_entries';
 import { builtInLights, newLight } from './built_in_lights';
-import { fromJson, type LightData } from './light_data';
+import { fromJson } from './light_data';
+import type { LightEditorProps } from './prismo_new_config_light_widget';
 import { showLight } from './write_light';
 
 const { light: LIGHT } = ConfigType;
@@ -15,13 +16,12 @@ const BUILT_IN = 'defalutLight';
 const NONE = -1;
 
 /** Answers what the user saves, if anything. */
-type Editor = (edited: { isNew: boolean; light: LightData }) => Promise<SavedConfig | undefined>;
+type Editor = (edited: LightEditorProps) => Promise<SavedConfig | undefined>;
 
 /** The user's own lights for a pad, and which light it shows. */
 export class DeviceLights extends ProfileList<ConfigEntry> {
   /** A built-in light was chosen before the server had told which of the user's own is on. */
   private isEarly = false;
-  private isEditing = false;
 
   constructor(
     pad: Pad,
@@ -75,29 +75,27 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
   }
 
   add() {
-    return this.store({ isNew: true, light: newLight }, (saved) =>
-      this.server.addConfig(LIGHT, saved),
-    );
-  }
-
-  edit({ id, configJson }: ConfigEntry) {
-    const light = fromJson(configJson);
-    if (!light) showErrorToast(S.profile_error);
-    return this.store({ isNew: false, light: light ?? newLight }, (saved) =>
-      this.server.changeConfig({ id, ...saved }),
-    );
+    return this.edit();
   }
 
   /** Whatever the user tries out, the pad ends with the light that is on. */
-  private async store(
-    edited: Parameters<Editor>[0],
-    request: (saved: SavedConfig) => Parameters<typeof this.change>[0],
-  ) {
+  async edit(profile?: ConfigEntry) {
+    const { server } = this;
     if (!(await this.canMake())) return;
-    this.isEditing = true;
-    const saved = await this.openEditor(edited);
-    this.isEditing = false;
-    if (!saved || !(await this.change(request(saved)))) await this.send();
+    const open = (refused?: SavedConfig) => {
+      const edited = refused ?? profile;
+      const light = edited ? fromJson(edited.configJson) : newLight;
+      if (!light) showErrorToast(S.profile_error);
+      const name = refused?.configName;
+      return this.openEditor({ isNew: !profile, name, light: light ?? newLight });
+    };
+    const send = (saved: SavedConfig) =>
+      this.put(
+        profile
+          ? server.changeConfig({ id: profile.id, ...saved })
+          : server.addConfig(LIGHT, saved),
+      );
+    if (!(await this.store(open, send))) await this.send();
   }
 
   private async send() {

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, type Mock, test, vi } from 'vitest';
 import { switchesOf } from '../../../simulator/backends/switches';
 import { lightColorOf } from '../../app/kit/colors/color';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
@@ -15,6 +15,7 @@ type Setting = Awaited<ReturnType<typeof testedPad>>;
 let phone: Setting['phone'];
 let accessory: Setting['accessory'];
 let lights: DeviceLights;
+let openEditor: Mock<ConstructorParameters<typeof DeviceLights>[1]>;
 /** What the user saves in the editor, if anything. */
 let saved: LightData | undefined;
 
@@ -30,9 +31,10 @@ beforeEach(async () => {
   vi.clearAllMocks();
   const setting = await testedPad('devPrismo2');
   ({ phone, accessory } = setting);
-  lights = new DeviceLights(await setting.connect(), async ({ isNew }) =>
+  openEditor = vi.fn(async ({ isNew }) =>
     saved ? { configName: isNew ? 'Mine' : '', configJson: toJson(saved) } : undefined,
   );
+  lights = new DeviceLights(await setting.connect(), openEditor);
   await end(lights.load());
 });
 
@@ -137,12 +139,34 @@ test('no light is made before the pad has told whose it will be', async () => {
   expect(openEditor).toHaveBeenCalled();
 });
 
+test('a light that the server refuses is edited on, as long as its pad is there', async () => {
+  const server = switchesOf(phone.texts);
+  server.change({ profiles: 'refuses' });
+  saved = blue;
+  openEditor.mockImplementationOnce(async () => ({ configName: 'Mine', configJson: toJson(blue) }));
+  openEditor.mockImplementationOnce(async ({ name, light }) => {
+    server.change({ profiles: 'works' });
+    return { configName: `${name} again`, configJson: toJson({ ...light, speed: 0 }) };
+  });
+  await end(lights.add());
+  expect(vi.mocked(showErrorToast).mock.calls).toEqual([['Request timed out!']]);
+  const [mine] = lights.idle;
+  expect(mine).toMatchObject({
+    configName: 'Mine again',
+    configJson: toJson({ ...blue, speed: 0 }),
+  });
+
+  server.change({ profiles: 'refuses' });
+  lights.pad.close();
+  openEditor.mockClear();
+  await end(lights.edit(mine));
+  expect(openEditor).toHaveBeenCalledOnce();
+});
+
 test('a light is on without the server, and a pad that has gone is told', async () => {
   switchesOf(phone.texts).change({ profiles: 'refuses' });
-  saved = blue;
-  await end(lights.add());
-  expect(lights.idle).toEqual([]);
-  expect(vi.mocked(showErrorToast).mock.calls).toEqual([['Request timed out!']]);
+  await end(lights.chooseBuiltIn(3));
+  expect(held()).toEqual(shownAs(builtInLights[3]?.light ?? blue));
   accessory.restart();
   await end(lights.chooseBuiltIn(0));
   expect(vi.mocked(showErrorToast)).toHaveBeenLastCalledWith('Error');

@@ -28,7 +28,7 @@ export default function PrismoLightConfig() {
   const { server, active, idle, builtIn } = lights;
   const menu = {
     edit: (light: ConfigEntry) => lights.edit(light),
-    delete: ({ id }: ConfigEntry) => lights.change(server.delConfig(id)),
+    delete: ({ id }: ConfigEntry) => lights.remove(id, server.delConfig),
     rename: ({ id }: ConfigEntry) => lights.rename((name) => server.renameConfig(id, name)),
     share: undefined,
   };

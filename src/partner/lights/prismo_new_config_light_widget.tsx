@@ -29,14 +29,16 @@ const modes: [mode: number, name: () => string][] = [
   [5, () => S.prismo_newconfig_light_mode_flashing],
 ];
 
-interface LightEditorProps {
+export interface LightEditorProps {
   /** It gets its name when it is saved. */
   isNew: boolean;
+  /** What the user has called it already. */
+  name?: string;
   light: LightData;
 }
 
 /** The editor of a light, which the pad shows as it is edited. */
-export function PrismoNewConfigLightWidget({ isNew, light: first }: LightEditorProps) {
+export function PrismoNewConfigLightWidget({ isNew, name, light: first }: LightEditorProps) {
   const pad = usePad();
   const close = useClose<SavedConfig>();
   const [light, setLight] = useState(first);
@@ -83,7 +85,7 @@ export function PrismoNewConfigLightWidget({ isNew, light: first }: LightEditorP
     if (chosen) show({ ...light, mode: chosen[0] });
   };
   const save = async () => {
-    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save) : '';
+    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save, name) : '';
     if (configName !== undefined) close({ configName, configJson: toJson(light) });
   };
 

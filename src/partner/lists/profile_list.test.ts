@@ -52,6 +52,22 @@ test('a list that could not be loaded can be loaded again, and stays when it fai
   expect(toasts()).toEqual(Array(2).fill('Request timed out!'));
 });
 
+test('the list has what the server has done, though it can’t be read anew', async () => {
+  const list = new ProfileList(pad, (server) => server.queryConfigList(gamepad));
+  await list.load();
+  vi.spyOn(list.server, 'queryConfigList').mockResolvedValue({ code: -10, msg: '' });
+  const names = () => list.profiles?.map(({ configName }) => configName);
+  const race = await list.put(list.server.addConfig(gamepad, saved));
+  const id = race?.id ?? 0;
+  await list.put(list.server.addConfig(gamepad, { ...saved, configName: 'Drift' }));
+  expect(names()).toEqual(['Race', 'Drift']);
+  enter('Rally');
+  await list.rename((name) => list.server.renameConfig(id, name));
+  expect(names()).toEqual(['Rally', 'Drift']);
+  await list.remove(id, list.server.delConfig);
+  expect(names()).toEqual(['Drift']);
+});
+
 test.each([
   ['for another use, model and protocol', light, 'devPrismo2', 49, 'Configuration error'],
   ['for another model and protocol', gamepad, 'devPrismo2', 49, /this model/],

@@ -9,6 +9,7 @@ import { say } from '../pad/pad_connection';
 import { type Answer, profilesOf, showServerError } from '../server/profile_server';
 
 type Server = ReturnType<typeof profilesOf>;
+type Listed = { id: number };
 
 /** What the server answered; when it didn't do as it was asked, the user reads why. */
 export function dataOf<Data>({ code, data }: Answer<Data>) {
@@ -17,11 +18,13 @@ export function dataOf<Data>({ code, data }: Answer<Data>) {
 }
 
 /** The profiles of one kind that the server keeps for a pad. */
-export class ProfileList<Profile> extends ChangeNotifier {
+export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   /** Nothing until the server has told them; they stay when it can't tell them again. */
   profiles?: readonly Profile[];
   hasFailed = false;
   readonly server: Server;
+  /** An editor is open, and the pad tries out what it has. */
+  protected isEditing = false;
 
   constructor(
     readonly pad: Pad,
@@ -38,21 +41,57 @@ export class ProfileList<Profile> extends ChangeNotifier {
     this.show(profiles || this.profiles, !profiles);
   }
 
-  /** Lets the server change something and reads the list anew, under a spinner. Answers what came of it. */
-  change<Data>(request: Promise<Answer<Data>>, held = (profiles: readonly Profile[]) => profiles) {
+  /**
+   * Lets the server change something and reads the list anew, under a spinner. Answers what came of
+   * it. `held` is what the list has then, also when it can't be read.
+   */
+  change<Data>(
+    request: Promise<Answer<Data>>,
+    held = (profiles: readonly Profile[], _data: Data) => profiles,
+  ) {
     const changing = async () => {
       const data = dataOf(await request);
-      if (data) this.profiles = this.profiles && held(this.profiles);
+      if (data) this.profiles = this.profiles && held(this.profiles, data);
       if (data !== undefined) await this.load();
       return data;
     };
     return whileLoading(changing());
   }
 
+  /** Lets the server store a profile, or new values of one. */
+  put(request: Promise<Answer<Partial<Profile> & Listed>>) {
+    return this.change(request, (profiles, stored) =>
+      profiles.some(({ id }) => id === stored.id)
+        ? profiles.map((one) => (one.id === stored.id ? { ...one, ...stored } : one))
+        : [...profiles, stored as Profile],
+    );
+  }
+
+  remove(id: number, send: (id: number) => Promise<Answer<boolean>>) {
+    return this.change(send(id), (profiles) => profiles.filter((one) => one.id !== id));
+  }
+
   /** Asks for a new name, which `send` gives to the server. */
-  async rename(send: (name: string) => Promise<Answer<unknown>>) {
+  async rename(send: (name: string) => Promise<Answer<Partial<Profile> & Listed>>) {
     const name = await ChangeTimeDialog.askName(() => S.menu_rename);
-    if (name) await this.change(send(name));
+    if (name) await this.put(send(name));
+  }
+
+  /**
+   * Lets the user edit something and `send` it to the server. What that doesn't take is edited on, so
+   * that it isn't lost, as long as the pad is there. Answers whether it was stored.
+   */
+  protected async store<Saved>(
+    edit: (refused?: Saved) => Promise<Saved | undefined>,
+    send: (saved: Saved) => Promise<unknown>,
+    refused?: Saved,
+  ): Promise<boolean> {
+    this.isEditing = true;
+    const saved = await edit(refused);
+    this.isEditing = false;
+    if (!saved) return false;
+    if (await send(saved)) return true;
+    return !this.pad.closed && this.store(edit, send, saved);
   }
 
   /** Whether the pad has told what its profiles need. */
@@ -96,7 +135,7 @@ export class ProfileList<Profile> extends ChangeNotifier {
 }
 
 /** The calling page's own list, which loads with it. */
-export function useProfileList<List extends ProfileList<unknown>>(create: () => List) {
+export function useProfileList<List extends ProfileList<Listed>>(create: () => List) {
   const list = useModel(useState(create)[0]);
   useEffect(() => void list.load(), [list]);
   return list;

@@ -10,7 +10,7 @@ import styles from './profiles_card.module.css';
 
 interface ProfilesCardProps {
   title: string;
-  list: ProfileList<unknown>;
+  list: ProfileList<{ id: number }>;
   /** Offers to take over what others share. */
   onImport?: () => void;
   onAdd: () => void;

@@ -30,7 +30,8 @@ export default function ConfigMacroWidget({ draft }: { draft: MacroDraft }) {
   const { runKeyName, isRepeat, repeatTime } = macro;
 
   const save = async () => {
-    const macroName = macro.id < 0 ? await ChangeTimeDialog.askName(() => S.save) : macro.macroName;
+    const { id, macroName: name } = macro;
+    const macroName = id < 0 ? await ChangeTimeDialog.askName(() => S.save, name) : name;
     if (macroName !== undefined) close({ ...draft.whole, macroName });
   };
   const changeRepeatTime = async () => {

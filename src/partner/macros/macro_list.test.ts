@@ -80,16 +80,29 @@ test('a key runs one macro, which the pad has while it is in use', async () => {
   expect(kept()).toEqual(['', '', '', 'B']);
 });
 
-test.each<[string, Condition, saved: string | undefined, key: string]>([
-  ['is left', 'works', undefined, 'A'],
-  ['is saved', 'works', 'Jump', 'X'],
-  ['is refused by the server', 'refuses', 'Jump', 'A'],
+test('macros have one key each, though the list can’t be read after a change', async () => {
+  await make(A, 'Jump');
+  await make(B, 'Roll');
+  vi.spyOn(list.server, 'queryMacroList').mockResolvedValue({ code: -10, msg: '' });
+  await end(list.changeRunKey(macro('Jump'), 25));
+  await end(list.changeRunKey(macro('Roll'), 25));
+  await end(list.use(macro('Jump'), true));
+  vi.mocked(showErrorToast).mockClear();
+  await end(list.use(macro('Roll'), true));
+  expect([kept(), toasts()]).toEqual([['', '', 'A', ''], [SAME_KEY]]);
+  edit = press(X, 'Jump');
+  await end(list.edit(macro('Jump')));
+  expect(kept()).toEqual(['', '', 'X', '']);
+});
+
+test.each<[string, saved: string | undefined, key: string]>([
+  ['is left', undefined, 'A'],
+  ['is saved', 'Jump', 'X'],
 ])(
   'the pad runs what is tried out, and what the list shows once that %s',
-  async (_, condition, saved, key) => {
+  async (_, saved, key) => {
     await make(A, 'Jump');
     await end(list.use(macro('Jump'), true));
-    serverDoes(condition);
     edit = async (draft) => {
       const edited = await press(X, saved)(draft);
       await vi.advanceTimersByTimeAsync(100);
@@ -100,6 +113,25 @@ test.each<[string, Condition, saved: string | undefined, key: string]>([
     expect(kept()).toEqual([key, '', '', '']);
   },
 );
+
+test('a macro that the server refuses is edited on, and runs meanwhile', async () => {
+  serverDoes('refuses');
+  edit = async (draft) => {
+    edit = async (again) => {
+      await vi.advanceTimersByTimeAsync(1000);
+      expect([kept(), again.whole]).toEqual([
+        ['X', '', '', ''],
+        { ...draft.whole, macroName: 'Jump' },
+      ]);
+      serverDoes('works');
+      return again.whole;
+    };
+    return press(X, 'Jump')(draft);
+  };
+  await end(list.edit());
+  expect(toasts()).toEqual(['Request timed out!']);
+  expect([kept(), macro('Jump').inUse]).toEqual([['', '', '', ''], false]);
+});
 
 test('a list that comes late leaves what is being tried out on the pad', async () => {
   list = new MacroList(list.pad, (draft) => edit(draft));

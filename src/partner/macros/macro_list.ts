@@ -27,8 +27,6 @@ const newMacro: MacroEntry = {
 
 /** The macros for a pad. Those in use are on the pad, one for each key that runs macros. */
 export class MacroList extends ProfileList<MacroEntry> {
-  private isEditing = false;
-
   /** `openEditor` answers what the user saves, if anything. */
   constructor(
     pad: Pad,
@@ -48,16 +46,14 @@ export class MacroList extends ProfileList<MacroEntry> {
 
   async use(macro: MacroEntry, inUse: boolean) {
     if (inUse && this.isTaken(macro.runKey)) return;
-    const isDone = await this.change(this.server.changeMacroInUse(macro.id, inUse), (all) =>
-      all.map((one) => (one.id === macro.id ? { ...one, inUse } : one)),
-    );
+    const isDone = await this.put(this.server.changeMacroInUse(macro.id, inUse));
     if (isDone) await this.applicateMacro({ ...macro, inUse });
   }
 
   async changeRunKey(macro: MacroEntry, runKey: number) {
     if (macro.inUse && this.isTaken(runKey)) return;
     const runKeyName = gamePadKeyName(runKey) ?? '';
-    const isDone = await this.change(this.server.changeMacroRunkey(macro.id, runKey, runKeyName));
+    const isDone = await this.put(this.server.changeMacroRunkey(macro.id, runKey, runKeyName));
     if (!isDone || !macro.inUse) return;
     await this.applicateMacro({ ...macro, inUse: false });
     await this.applicateMacro({ ...macro, runKey });
@@ -69,14 +65,14 @@ export class MacroList extends ProfileList<MacroEntry> {
     if (!(await this.canMake())) return;
     const run = (macro: MacroEntry) =>
       void applicationMacro(pad, { ...macro, inUse: true }).catch(say);
-    const draft = new MacroDraft(macro, stepForms[pad.macrosItemLen].maxRows, run);
-    if (draft.isBroken) showErrorToast(S.profile_error);
-    void SpUtil.putInt(this.trial, macro.runKey);
-    this.isEditing = true;
-    const edited = await this.openEditor(draft);
-    this.isEditing = false;
+    const open = (refused = macro) => {
+      const draft = new MacroDraft(refused, stepForms[pad.macrosItemLen].maxRows, run);
+      if (draft.isBroken) showErrorToast(S.profile_error);
+      void SpUtil.putInt(this.trial, macro.runKey);
+      return this.openEditor(draft);
+    };
+    await this.store(open, (edited) => this.send(edited));
     void this.endTrial();
-    if (edited) await this.change(this.store(edited));
     await this.reSendMacro();
   }
 
@@ -145,11 +141,11 @@ export class MacroList extends ProfileList<MacroEntry> {
     }
   }
 
-  private store(macro: MacroEntry) {
-    if (macro.id === newMacro.id) return this.server.addMacro(macro);
+  private send(macro: MacroEntry) {
+    if (macro.id === newMacro.id) return this.change(this.server.addMacro(macro));
     const isDouble = macro.inUse && this.isTaken(macro.runKey, macro.id);
-    if (isDouble) return this.server.addMacro({ ...macro, inUse: false });
-    return this.server.changeMacro(macro);
+    if (isDouble) return this.change(this.server.addMacro({ ...macro, inUse: false }));
+    return this.put(this.server.changeMacro(macro));
   }
 
   private readShared(configJson: string) {

@@ -27,7 +27,7 @@ export default function PrismoMacroConfig() {
     const shared = { configName: macroName, configJson: JSON.stringify(macro) };
     const menu: Record<MenuRet, () => unknown> = {
       edit: () => list.edit(macro),
-      delete: () => list.change(server.delMacro(id)),
+      delete: () => list.remove(id, server.delMacro),
       rename: () => list.rename((name) => server.changeMacroName(id, name)),
       share: () => shareProfile(server.createShareCode(ConfigType.macro, shared)),
     };

@@ -78,6 +78,9 @@ async function ask<Data>(
 }
 
 const done = () => true;
+/** Answers what has changed of a profile. */
+const change = <Change extends { id: number }>(operation: string, changed: Change) =>
+  ask(operation, changed, () => changed);
 const only = (id: number) => new URLSearchParams({ id: String(id) });
 
 /** Makes the phone known to the server. */
@@ -116,9 +119,9 @@ export function profilesOf(pad: ProfiledPad) {
     },
 
     changeConfig: ({ id, configJson }: Pick<ConfigEntry, 'id' | 'configJson'>) =>
-      ask('changeConfig', { id, configJson }, done),
+      change('changeConfig', { id, configJson }),
 
-    renameConfig: (id: number, configName: string) => ask('renameConfig', { id, configName }, done),
+    renameConfig: (id: number, configName: string) => change('renameConfig', { id, configName }),
 
     delConfig: (id: number) => ask('delConfig', only(id), readFlag),
 
@@ -156,16 +159,16 @@ export function profilesOf(pad: ProfiledPad) {
     changeMacro(macro: Omit<MacroEntry, 'inUse'>) {
       const { id, runKey, runKeyName, isRepeat, repeatTime, macroName: name, macroJson } = macro;
       const changed = { id, runKey, runKeyName, isRepeat, repeatTime, name, macroJson };
-      return ask('changeMacro', changed, done);
+      return ask('changeMacro', changed, () => macro);
     },
 
-    changeMacroName: (id: number, macroName: string) => ask('changeMacro', { id, macroName }, done),
+    changeMacroName: (id: number, macroName: string) => change('changeMacro', { id, macroName }),
 
     changeMacroRunkey: (id: number, runKey: number, runKeyName: string) =>
-      ask('changeMacro', { id, runKey, runKeyName }, done),
+      change('changeMacro', { id, runKey, runKeyName }),
 
     changeMacroInUse: (id: number, inUse: boolean) =>
-      ask('changeMacro', { id, inUse: Number(inUse) }, done),
+      ask('changeMacro', { id, inUse: Number(inUse) }, () => ({ id, inUse })),
 
     delMacro: (id: number) => ask('delMacro', only(id), readFlag),
   };
