@@ -6,7 +6,7 @@ import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { GattConnection } from './gatt_connection';
 
-test('an accessory is read in its own services only, and in the last that has the value', async () => {
+test('an accessory is read in its own services before all others, and in the last that has the value', async () => {
   const holding = (value: number) => ({ version: { read: () => [value] } });
   const services = { before: holding(1), own: holding(2), other: holding(3), after: holding(4) };
   const phone = new SimulatedPhone();
@@ -18,9 +18,10 @@ test('an accessory is read in its own services only, and in the last that has th
   const versionIn = async (...own: string[]) => {
     const connection = new GattConnection(own, { frames: '', replies: '', version: 'version' });
     await connection.discover(device);
-    return connection.find('version') && [...(await connection.read('version'))];
+    return [...(await connection.read('version'))];
   };
   expect(await versionIn('own')).toEqual([2]);
   expect(await versionIn('other', 'own')).toEqual([3]);
-  expect(await versionIn('missing')).toBeUndefined();
+  // Some keyboards tell their version elsewhere.
+  expect(await versionIn('missing')).toEqual([4]);
 });

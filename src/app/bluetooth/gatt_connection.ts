@@ -29,8 +29,8 @@ export class GattConnection<Name extends string = never> extends Subscription {
   private readonly lock = new Mutex();
 
   /**
-   * `services`: the accessory's own; what others hold doesn't count. `pace`: milliseconds from one
-   * request to the next.
+   * `services`: the accessory's own; what others hold counts only where these lack it. `pace`:
+   * milliseconds from one request to the next.
    */
   constructor(
     private readonly services: string[],
@@ -47,8 +47,9 @@ export class GattConnection<Name extends string = never> extends Subscription {
   /** Comes before everything else. */
   async discover(device: BleDevice) {
     const services = await device.discoverServices();
-    const own = services.filter(({ uuid }) => this.services.includes(uuid));
-    this.characteristics = own.flatMap((service) => service.characteristics);
+    const isOwn = ({ uuid }: { uuid: string }) => Number(this.services.includes(uuid));
+    const ownLast = services.toSorted((one, other) => isOwn(one) - isOwn(other));
+    this.characteristics = ownLast.flatMap((service) => service.characteristics);
   }
 
   /**
