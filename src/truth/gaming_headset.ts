@@ -21,8 +21,8 @@ export function gamingHeadset(phone: SimulatedPhone): Pair {
   };
   return {
     accessory,
-    // The answers to a change of the mode look alike: of a foreign one nobody could tell.
-    commands: [headsetCommands.QUERY, headsetCommands.TO_LIGHT],
+    tellsUnasked: true,
+    commands: Object.values(headsetCommands),
     acts: {
       mode: (random) => void model.setPlayMode(random(2) === 1),
       'music with LHDC or without': (random) => void model.setPlayMode(false, random(2) === 1),

@@ -17,26 +17,12 @@ function pairOf(
   earbuds: LowEnergyEarbuds,
   model: TwsEK44EarphoneModel | TwsEK50EarphoneModel,
   [noise = 0, ...others]: number[],
-): Pick<Pair, 'accessory' | 'commands' | 'held'> & { acts: Pair['acts'] } {
+): Pick<Pair, 'accessory' | 'tellsUnasked' | 'commands' | 'held'> & { acts: Pair['acts'] } {
   model.addListener(() => model.state === 'SCANEND' && model.connect());
   model.scan();
   return {
-    accessory: {
-      inReach: earbuds.inReach,
-      get silent() {
-        return earbuds.silent;
-      },
-      set silent(silent) {
-        earbuds.silent = silent;
-      },
-      // They tell of a setting whenever they like: an old answer in a wrong place would be news.
-      answers: (command, reply, options) =>
-        earbuds.answers(
-          command,
-          (own) => reply(own).filter((frame) => `${own}`.includes(`${frame}`)),
-          options,
-        ),
-    },
+    accessory: earbuds,
+    tellsUnasked: true,
     commands: [noise, ...others].map((cell) => [cell]),
     acts: {
       refusal() {

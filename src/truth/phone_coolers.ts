@@ -133,7 +133,7 @@ export const phoneCooler =
         isProtected: bean.lowTempProtection,
         light: lightBean.getCmd().slice(4),
         isLit: lightBean.lightState,
-        hasRightTimer: Math.abs(secondsShown() - secondsLeft()) < 3,
+        hasRightTimer: Math.abs(secondsShown() - secondsLeft()) < 4,
       }),
       held: () => ({
         isConnected: true,

@@ -1,7 +1,8 @@
-import { Subject, takeUntil } from 'rxjs';
+import { concatMap, Subject, takeUntil } from 'rxjs';
 import { vi } from 'vitest';
 import type { Answers } from '../../simulator/accessories/answers';
 import { createPhone } from '../../simulator/phone/create_phone';
+import { pause } from '../../simulator/phone/pause';
 import type { SimulatedPhone } from '../../simulator/phone/simulated_phone';
 import { SpUtil } from '../app/kit/sp_util';
 import { connectHost } from '../plugins/channel';
@@ -15,7 +16,11 @@ export interface Pair {
     inReach: { next(near: boolean): void };
     silent: boolean;
     answers: Answers['replace'];
+    /** What it says. */
+    frames: Subject<Uint8Array>;
   };
+  /** It tells of a setting whenever it likes: an old answer in a wrong place would be news. */
+  tellsUnasked?: boolean;
   /** The commands whose answers get disturbed. */
   commands: number[][];
   /** What a user, or someone at the accessory itself, can do. */
@@ -37,9 +42,13 @@ function randomFrom(seed: number): Random {
 }
 
 const STEPS = 20;
-const CALM = 60_000;
+const HALF_CALM = 30_000;
 /** So many writes may fail in a row of mishaps; an app that doesn't wait in between tries more. */
 const MOST_IN_VAIN = 200;
+/** So many an app may still need in the second half of the calm. */
+const MOST_IN_PEACE = 30;
+/** A frame that means nothing to any app. */
+const ASIDE = Uint8Array.of(9, 9, 9);
 
 /** Walks an accessory through a row of mishaps; answers what has happened and how it stands then. */
 export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair) {
@@ -51,24 +60,42 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
   let failsAll = false;
   /** Writes that have failed while none arrived. */
   let lost = 0;
+  let written = 0;
   const end = new Subject<void>();
+  // A real radio takes its time, and keeps the order.
+  const airTime = randomFrom(~seed);
+  const arrive = async (event: unknown) => {
+    await pause(15 + airTime(35));
+    return event;
+  };
+  let sending = Promise.resolve();
   connectHost({
-    // After the row, nobody hears of this phone any more.
-    events: (channel) => phone.events(channel).pipe(takeUntil(end)),
+    events(channel) {
+      // After the row, nobody hears of this phone any more.
+      const events = phone.events(channel).pipe(takeUntil(end));
+      return /notifications|read|command/.test(channel) ? events.pipe(concatMap(arrive)) : events;
+    },
     answer: (channel, handler) => phone.answer(channel, handler),
     async invoke(channel, method, args) {
-      if (!['write', 'sendCommand'].includes(method) || !(failsNext || failsAll))
-        return phone.invoke(channel, method, args);
+      if (!['write', 'sendCommand'].includes(method)) return phone.invoke(channel, method, args);
+      written++;
+      sending = sending.then(() => pause(8 + airTime(22)));
+      await sending;
+      if (!failsNext && !failsAll) return phone.invoke(channel, method, args);
       failsNext = false;
-      if (failsAll && ++lost > MOST_IN_VAIN) return new Promise(() => {});
+      if (failsAll) lost++;
       throw new Error('not sent');
     },
   });
   await SpUtil.getInstance();
-  const { accessory, commands, acts, shown, held } = start(phone);
+  const { accessory, tellsUnasked, commands, acts, shown, held } = start(phone);
+  let isChatty = false;
+  accessory.frames.subscribe((frame) => {
+    if (isChatty && frame !== ASIDE) setTimeout(() => accessory.frames.next(ASIDE), airTime(100));
+  });
   /** The first answer to each command, to be given in a wrong place. */
   const past = new Map<number[], Uint8Array>();
-  for (const command of commands) {
+  for (const command of tellsUnasked ? [] : commands) {
     const keep = (own: Uint8Array) => {
       past.set(command, own);
       return [own];
@@ -97,12 +124,15 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
           const others = [...past].filter(([other]) => other !== command);
           if (isOver) return [own];
           isOver = true;
-          const foreign = others.length ? one(others)[1] : own;
+          const foreign = others.length ? one(others)[1] : ASIDE;
           return disturbances[kind]?.(own, foreign) ?? [];
         };
         accessory.answers(command, disturb, { late });
       }
       return `${kind}, ${late} ms late`;
+    },
+    'says something of its own beside all else, or no more'() {
+      isChatty = !isChatty;
     },
     'a write fails'() {
       failsNext = true;
@@ -139,8 +169,11 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
 
   for (const command of commands) accessory.answers(command, (own) => [own], { times: 0 });
   failsNext = false;
-  await pass(CALM);
-  const row = { log, shown: lost > MOST_IN_VAIN ? 'haste' : shown(), held: held() };
+  await pass(HALF_CALM);
+  written = 0;
+  await pass(HALF_CALM);
+  const isHasty = lost > MOST_IN_VAIN || written > MOST_IN_PEACE;
+  const row = { log, shown: isHasty ? 'haste' : shown(), held: held() };
   end.next();
   return row;
 }

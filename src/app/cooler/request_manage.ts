@@ -1,6 +1,7 @@
 import { GattRequestManager } from '../bluetooth/gatt_request_manager';
 import { Log } from '../kit/log';
 import { restAfter } from '../kit/patience';
+import { Group } from './cooler_frames';
 
 /** Milliseconds, after which a reply counts as lost. */
 const PATIENCE = 2000;
@@ -98,7 +99,8 @@ export class RequestManage {
   response(frame: Uint8Array) {
     if (frame.length === 0) return;
     Log.i('RequestManage', `response value: ${frame}`);
-    if (!this.requests.onResponse(frame)) this.doubt();
+    const isOfOurs = Object.values<number | undefined>(Group).includes(frame[1]);
+    if (!this.requests.onResponse(frame) && isOfOurs) this.doubt();
   }
 
   private request(bytes: number[], { patience = PATIENCE, isReply }: Manners = {}) {
@@ -117,7 +119,7 @@ export class RequestManage {
     });
   }
 
-  /** After a lost or late reply, the cooler may hold otherwise than it has told. */
+  /** After a lost, late or unasked reply, the cooler may hold otherwise than it has told. */
   private doubt() {
     for (const reading of this.told) this.want(reading);
     this.told.clear();
