@@ -316,24 +316,32 @@ test('what was on offer for the other bank is so no longer', async () => {
   expect([model.versionAB, model.hasNewFirmware]).toEqual(['B', false]);
 });
 
-test('a keyboard that doesn’t answer for its new image goes on with the old one until it does', async () => {
-  await offer('keyboard_b', 'K105');
-  const question = `${keyboardFrames(Command.runNewImage)}`;
-  const receive = keyboard.receive.bind(keyboard);
-  let questions = 0;
-  const deafness = vi.spyOn(keyboard, 'receive').mockImplementation((frame) => {
-    if (`${frame}` === question) questions++;
-    else receive(frame);
-  });
-  const end = model.startOta(PATH, () => {});
-  await pass(60);
-  expect(await end).toBe(true);
-  expect([questions, model.isConnected, model.firmwareVer]).toEqual([3, true, 'K103']);
-  deafness.mockRestore();
-  keyboard.restart();
-  await pass(20);
-  expect(model.firmwareVer).toBe('K105');
-});
+test.each([
+  ['until it does', 'K105', () => {}],
+  ['when that was half written over', 'K103', () => void model.startOta(PATH, () => {})],
+])(
+  'a keyboard that doesn’t answer for its new image goes on with the old one %s',
+  async (_, version, meanwhile) => {
+    await offer('keyboard_b', 'K105');
+    const question = `${keyboardFrames(Command.runNewImage)}`;
+    const receive = keyboard.receive.bind(keyboard);
+    let questions = 0;
+    const deafness = vi.spyOn(keyboard, 'receive').mockImplementation((frame) => {
+      if (`${frame}` === question) questions++;
+      else receive(frame);
+    });
+    const end = model.startOta(PATH, () => {});
+    await pass(60);
+    expect(await end).toBe(true);
+    expect([questions, model.isConnected, model.firmwareVer]).toEqual([3, true, 'K103']);
+    deafness.mockRestore();
+    meanwhile();
+    await pass(1);
+    keyboard.restart();
+    await pass(20);
+    expect(model.firmwareVer).toBe(version);
+  },
+);
 
 test.each<[string, () => unknown]>([
   ['the keyboard refuses', () => Object.assign(keyboard, { refusesUpdate: true })],

@@ -41,6 +41,8 @@ export class KeyboardOta {
     try {
       const image = await files.read(path);
       Log.i('KeyboardOta', 'keyboard_ota_start');
+      // What lay in the bank is written over from now on.
+      this.flashedVersion = '';
       await connection.alone(() => transfer(connection, image, onProgress));
       Log.i('KeyboardOta', 'keyboardOtaPackage_ over');
       this.flashedVersion = KeyWords;
