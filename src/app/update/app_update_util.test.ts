@@ -2,6 +2,7 @@ import { h } from 'preact';
 import { expect, test, vi } from 'vitest';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
+import { ChangeNotifier } from '../kit/change_notifier';
 import { back, openPage, showSheet } from '../kit/navigation/navigation';
 import type { Opened } from '../kit/navigation/navigation_stack';
 import { AppUpdateUtil } from './app_update_util';
@@ -21,14 +22,15 @@ vi.mock('../kit/navigation/navigation', async (load) => {
 openPage(h('main', {}));
 
 /** An accessory whose newest firmware is on offer. */
-const offering = (): UpdatableModel => ({
-  updateKind: 'cooler',
-  isConnected: true,
-  address: 'one',
-  hasNewFirmware: true,
-  updateData: { FileUrl: 'https://example.com/one' },
-  startOta: async () => true,
-});
+const offering = (): UpdatableModel =>
+  Object.assign(new ChangeNotifier(), {
+    updateKind: 'cooler' as const,
+    isConnected: true,
+    address: 'one',
+    hasNewFirmware: true,
+    updateData: { FileUrl: 'https://example.com/one' },
+    startOta: async () => true,
+  });
 
 const none = { hasNewFirmware: false };
 const another = { updateData: { FileUrl: 'https://example.com/another' } };
@@ -71,4 +73,23 @@ test.each([
   await vi.advanceTimersByTimeAsync(1000);
   expect(sheets).toHaveLength(count);
   await vi.advanceTimersByTimeAsync(60_000);
+});
+
+test.each([
+  ['an offer', 0],
+  ['the question about mobile data', 1],
+])('%s goes when another accessory has come', async (_, answers) => {
+  vi.useFakeTimers();
+  connectHost(createPhone({ network: 'mobile' }));
+  const model = offering();
+  const ended = vi.fn();
+  void AppUpdateUtil.checkPeripheralUpdate(model).then(ended);
+  await vi.advanceTimersByTimeAsync(1000);
+  if (answers) sheets.at(-1)?.close(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ended).not.toHaveBeenCalled();
+  Object.assign(model, { address: 'two' });
+  model.notifyListeners();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ended).toHaveBeenCalledOnce();
 });

@@ -105,7 +105,7 @@ const mobileDataWarning: Question = {
 async function install(model: UpdatableModel, address?: string) {
   const connectivity = await deviceInfo.connectivity();
   Log.i('showRemindUpdateDialog', connectivity);
-  if (connectivity === 'mobile' && !(await ask(mobileDataWarning))) return;
+  if (connectivity === 'mobile' && !(await ask(mobileDataWarning, model))) return;
   if (model.address === address) void showDownloadInstall(model);
 }
 
@@ -131,8 +131,9 @@ async function askForUpdate(
   await sheetsClosed();
   const forced = description.includes(FORCED);
   const sheet = <UpdateSheet {...{ title, description, textAlign, forced }} />;
+  const options = { dismissible: !forced, subject: subject === APP ? undefined : subject };
   const answer = isWanted()
-    ? { accepted: await showSheet<boolean>(sheet, { dismissible: !forced }).closed }
+    ? { accepted: await showSheet<boolean>(sheet, options).closed }
     : undefined;
   offered.delete(subject);
   if (forced && answer?.accepted === false) await system.exit(0);

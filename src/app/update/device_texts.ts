@@ -1,14 +1,13 @@
+import type { Subject } from '../kit/navigation/navigation_stack';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import type { updateKinds } from './update_kinds';
 
 /** An accessory's model, to which the app can offer a firmware. */
-export interface UpdatableModel {
+export interface UpdatableModel extends Subject {
   readonly updateKind: keyof typeof updateKinds;
   /** What the reminder calls the accessory; earbuds go without a name. */
   readonly updateName?: string;
   readonly isConnected: boolean;
-  /** Of the accessory that is connected, or was last. */
-  readonly address?: string;
   /** False when its battery is too low to take a firmware. */
   readonly isCharged?: boolean;
   /** Whether the last update check has found one. */

@@ -1,5 +1,6 @@
 import { type Words, wordsOf } from '../../text/s';
 import { showSheet, useClose } from '../navigation/navigation';
+import type { Subject } from '../navigation/navigation_stack';
 import { type BasicDialogProps, BasicDialogWidget, DialogButtons } from './basic_dialog_widget';
 
 export interface Question
@@ -13,9 +14,12 @@ export interface Question
   no?: Words;
 }
 
-/** Asks the user. Answers true for "yes", false for "no", and nothing when the sheet is dismissed. */
-export const ask = (question: Question) =>
-  showSheet<boolean>(<QuestionSheet {...question} />).closed;
+/**
+ * Asks the user, maybe about an accessory. Answers true for "yes", false for "no", and nothing when
+ * the sheet is dismissed.
+ */
+export const ask = (question: Question, subject?: Subject) =>
+  showSheet<boolean>(<QuestionSheet {...question} />, { subject }).closed;
 
 function QuestionSheet({ title, content, yes = 'dialogOk', yesColor, no, ...look }: Question) {
   const close = useClose<boolean>();

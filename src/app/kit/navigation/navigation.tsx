@@ -59,11 +59,12 @@ export const openPage = <Result = unknown>(view: VNode) => stack.open<Result>('s
 
 /**
  * A sheet at the bottom. Unless it is `dismissible`, only its own buttons close it. A question also
- * goes with the page under it, or when that turns to another accessory.
+ * goes with the page under it, or when that turns to another accessory. A sheet about an accessory
+ * itself, its `subject`, closes when another has come.
  */
 export const showSheet = <Result = unknown>(
   view: VNode,
-  options?: { dismissible?: boolean; isQuestion?: boolean },
+  options?: { dismissible?: boolean; isQuestion?: boolean; subject?: Subject },
 ) => stack.open<Result>('sheet', view, options);
 
 /** A see-through layer over the whole screen; a tap beside its content closes it. */

@@ -18,7 +18,7 @@ interface OpenOptions {
   dismissible?: boolean;
   landscape?: boolean;
   isQuestion?: boolean;
-  /** What the page is about. */
+  /** What the page or sheet is about. */
   subject?: Subject;
 }
 
@@ -127,6 +127,7 @@ export class NavigationStack extends ChangeNotifier {
   /** When another accessory has come, its page begins anew, and nothing stays asked about the last one. */
   private turn(page: Entry, { address }: Subject) {
     if (address === page.address) return;
+    if (isLayer(page)) return page.close();
     page.address = address;
     this.dismissLayersOver(page);
     this.notifyListeners();
