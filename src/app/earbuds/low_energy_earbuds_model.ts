@@ -89,16 +89,18 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
 
   /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
   async startOta(path: string, onProgress: (percent: number) => void) {
+    const { address } = this;
     const { followLowEnergyUpdate } = await import('./links/follow_low_energy_update');
-    const isTaken = await followLowEnergyUpdate(() => this.toOta(path), onProgress);
+    const isTaken = await followLowEnergyUpdate(() => this.toOta(path, address), onProgress);
     if (isTaken) this.hasNewFirmware = false;
     return isTaken;
   }
 
-  /** Starts to write the image in a file into the earbuds; `BlePlugin` tells how it goes. */
-  async toOta(path: string) {
-    if (!this.connectedDevice) throw new Error('device not connect');
-    await BlePlugin.startJLOTA(this.connectedDevice.address, path);
+  /** Starts to write the image in a file into one pair only; `BlePlugin` tells how it goes. */
+  async toOta(path: string, address = this.address) {
+    if (!address || this.connectedDevice?.address !== address)
+      throw new Error('device not connect');
+    await BlePlugin.startJLOTA(address, path);
   }
 
   /** The update service knows these versions without their dots. */

@@ -392,18 +392,53 @@ test('the VU40 sheet counts in hundredths, and never back', async () => {
     return sheets.at(-1)?.percent();
   });
   expect(seen).toEqual(['42.0%', '42.0%', '42.26%', '42.26%']);
+  phone.emit('plumage_qualcomm/ota_state', { state: 'success' });
+  await pass(2);
 });
 
-test.each([
-  ['has an offer of its own', { updateData: { FileUrl: 'https://files.example/other.bin' } }],
-  ['has no offer yet', { hasNewFirmware: false }],
-  ['has the same offer', { address: 'another' }],
-])('a firmware doesn’t reach another cooler, which %s', async (_, change) => {
+test.each<[string, (url?: string) => Partial<UpdatableModel>, unknown[]]>([
+  [
+    'is not written when another cooler has come',
+    () => ({ address: 'another' }),
+    [false, 'Upgrade failed', 'Disconnect'],
+  ],
+  [
+    'is not written when another one is on offer',
+    () => ({ updateData: { FileUrl: 'https://files.example/other.bin' } }),
+    [false, 'Upgrade failed', undefined],
+  ],
+  [
+    'is not written when none is on offer any more',
+    () => ({ hasNewFirmware: false }),
+    [false, 'Upgrade failed', undefined],
+  ],
+  [
+    'is written when only its address was signed anew',
+    (url) => ({ updateData: { FileUrl: `${url}?sign=2` } }),
+    [true, 'Updated', undefined],
+  ],
+])('a firmware that has come %s', async (_, change, [isTaken, ...said]) => {
   const { install, model } = await meet('cooler');
-  const startOta = vi.spyOn(model, 'startOta');
-  bring(20_000, () => Object.assign(model, change));
-  expect((await install()).mock.calls).toEqual([[false]]);
-  expect(startOta).not.toHaveBeenCalled();
-  expect(text()).toBe('Upgrade failed');
+  const startOta = vi.spyOn(model, 'startOta').mockResolvedValue(true);
+  bring(20_000, () => Object.assign(model, change(model.updateData?.FileUrl)));
+  expect((await install()).mock.calls).toEqual([[isTaken]]);
+  expect(startOta).toHaveBeenCalledTimes(Number(isTaken));
+  expect([text(), vi.mocked(showErrorToast).mock.lastCall?.[0]]).toEqual(said);
   expect(await phone.disk.read('/documents/firmwares/cooler_firmware.bin')).toBeUndefined();
 });
+
+test.each(['ek38', 'vu40', 'ek44'])(
+  '%s: a firmware doesn’t reach another pair that comes at the last moment',
+  async (kind) => {
+    const { install, model } = await meet(kind);
+    const startOta = model.startOta.bind(model);
+    vi.spyOn(model, 'startOta').mockImplementation((...file) => {
+      const end = startOta(...file);
+      Object.assign(model, { connectedDevice: { address: 'another' } });
+      return end;
+    });
+    const invoke = vi.spyOn(phone, 'invoke');
+    expect((await install()).mock.calls).toEqual([[false]]);
+    expect(JSON.stringify(invoke.mock.calls)).not.toContain('another');
+  },
+);

@@ -3,6 +3,7 @@ import { Spinner } from '../kit/buttons/spinner';
 import { useModel } from '../kit/change_notifier';
 import { showSheet, useBackHandler, useClose, useDismissible } from '../kit/navigation/navigation';
 import { S } from '../text/s';
+import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import type { UpdatableModel } from './device_texts';
 import styles from './download_install_dialog.module.css';
 import { Installation, pathOf, Refusal, type Task } from './installation';
@@ -16,6 +17,9 @@ const running = new Map<object, Installation>();
 
 export const isInstalling = (model: object) => running.has(model);
 
+/** Where an offer's file lies. Each answer of the services may sign its address anew. */
+const placeOf = (offer?: CheckFirmwareUpdateData) => offer?.FileUrl?.split('?')[0];
+
 /** Installs the firmware on offer. */
 export function showDownloadInstall(model: UpdatableModel) {
   const { updateKind, updateData: file = {}, address } = model;
@@ -23,10 +27,10 @@ export function showDownloadInstall(model: UpdatableModel) {
     kind: updateKinds[updateKind],
     file,
     async install(path, onProgress) {
-      // Another accessory of its kind may have come meanwhile, with an offer of its own or none yet.
-      const isSame = model.address === address && model.updateData?.FileUrl === file.FileUrl;
-      if (!isSame || !model.hasNewFirmware) throw new Refusal('notConnected');
-      return model.startOta(path, onProgress);
+      // Another accessory of its kind may have come meanwhile.
+      if (!model.isConnected || model.address !== address) throw new Refusal('notConnected');
+      const isOffered = model.hasNewFirmware && placeOf(model.updateData) === placeOf(file);
+      return isOffered && model.startOta(path, onProgress);
     },
   });
 }

@@ -5,6 +5,7 @@ import { serveAiroha } from '../../../../simulator/accessories/ek38/airoha';
 import { Ek38Earbuds } from '../../../../simulator/accessories/ek38/ek38_earbuds';
 import { serveClassicBluetooth } from '../../../../simulator/phone/classic_bluetooth';
 import { createPhone } from '../../../../simulator/phone/create_phone';
+import { pause } from '../../../../simulator/phone/pause';
 import type { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
@@ -137,8 +138,16 @@ test.each<[string, string | undefined, Parameters<typeof install>, (() => void)?
   expect(earbuds.read(IN_EAR)).toEqual([0]);
 });
 
-test('a pack doesn’t reach another pair that has come meanwhile', async () => {
-  setTimeout(() => otherPair.inReach.next(true), 500);
+test.each([
+  ['it is downloaded', 'captain.zip'],
+  ['it is unpacked', 'ek38_voice.bin'],
+])('a pack doesn’t reach another pair that comes while %s', async (_, name) => {
+  const change = phone.disk.change.bind(phone.disk);
+  vi.spyOn(phone.disk, 'change').mockImplementation(async (path, make) => {
+    if (path.includes(name)) otherPair.inReach.next(true);
+    await pause(500);
+    return change(path, make);
+  });
   expect(await install(captain)).toEqual([false, 'Disconnect']);
   expect([earbuds.read(VOICE), otherPair.read(VOICE)]).toEqual([[1], [1]]);
 });

@@ -41,9 +41,13 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
     }
   }
 
-  protected async writeFirmware(path: string, onProgress: (percent: number) => void) {
+  protected async writeFirmware(
+    address: string,
+    path: string,
+    onProgress: (percent: number) => void,
+  ) {
     const { writeFirmware } = await import('./write_into_ek38');
-    return writeFirmware(this, path, onProgress);
+    return writeFirmware(this, address, path, onProgress);
   }
 
   protected async makeLink() {

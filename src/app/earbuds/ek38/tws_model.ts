@@ -31,12 +31,15 @@ export abstract class TwsModel<Bean extends TwsEarphoneDevice> extends BondedEar
 
   /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
   async startOta(path: string, onProgress: (percent: number) => void) {
-    const isTaken = await this.writeFirmware(path, onProgress);
+    const { address = '' } = this;
+    const isTaken = await this.writeFirmware(address, path, onProgress);
     if (isTaken) this.hasNewFirmware = false;
     return isTaken;
   }
 
+  /** Writes it into the pair with this address, or fails if another has come before it begins. */
   protected abstract writeFirmware(
+    address: string,
     path: string,
     onProgress: (percent: number) => void,
   ): Promise<boolean>;

@@ -5,6 +5,7 @@ import type { TwsEarphoneModel } from './tws_earphone_model';
 
 type Write = (
   model: TwsEarphoneModel,
+  address: string,
   archive: string,
   onProgress: (percent: number) => void,
 ) => Promise<boolean>;
@@ -12,21 +13,21 @@ type Write = (
 const images = ['left', 'right', 'voice'] as const;
 
 /** Firmware comes as an archive with an image for each earbud and one of the voice. */
-export const writeFirmware: Write = async (model, archive, onProgress) => {
+export const writeFirmware: Write = async (model, address, archive, onProgress) => {
   const { left, right, voice } = await unpack(archive, [...images], (name) =>
     images.find((image) => name.includes(image)),
   );
-  const start = (address: string) => plumageAiroha.fota(address, left, right, voice);
-  return writeIntoEarbuds(model, start, onProgress);
+  const transfer = plumageAiroha.fota(address, left, right, voice);
+  return writeIntoEarbuds(model, address, transfer, onProgress);
 };
 
 /** A voice pack holds the voice and its companion, beside images that are for single earbuds. */
-export const writeVoice: Write = async (model, archive, onProgress) => {
+export const writeVoice: Write = async (model, address, archive, onProgress) => {
   const { voice, companion } = await unpack(archive, ['voice', 'companion'], (name) => {
     if (/left|right/.test(name)) return undefined;
     if (/ek38_(default_)?voice\.bin/.test(name)) return 'voice';
     return name.includes('ek38_voice.nvr') ? 'companion' : undefined;
   });
-  const start = (address: string) => plumageAiroha.rofs(address, voice, companion);
-  return writeIntoEarbuds(model, start, onProgress);
+  const transfer = plumageAiroha.rofs(address, voice, companion);
+  return writeIntoEarbuds(model, address, transfer, onProgress);
 };

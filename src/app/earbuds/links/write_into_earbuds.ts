@@ -24,17 +24,21 @@ function read({ state, progress }: TransferEvent) {
   return undefined;
 }
 
-/** Answers whether the earbuds have taken everything. Until then their link is left alone. */
+/**
+ * Answers whether the earbuds with this address have taken everything. Until then their link is left
+ * alone.
+ */
 export function writeIntoEarbuds(
   model: BondedEarbudsModel<BaseDeviceBean>,
-  start: (address: string) => Observable<TransferEvent>,
+  address: string,
+  transfer: Observable<TransferEvent>,
   onProgress: (percent: number) => void,
 ) {
-  const { connectedDevice } = model;
-  if (!connectedDevice) throw new Refusal('notConnected');
+  // Another pair may have come meanwhile, with less charge or another firmware.
+  if (model.connectedDevice?.address !== address) throw new Refusal('notConnected');
   model.setOtaState('UPDATING');
   return new Promise<boolean>((resolve) => {
-    endsOf(start(connectedDevice.address), read, onProgress).subscribe((isTaken) => {
+    endsOf(transfer, read, onProgress).subscribe((isTaken) => {
       model.setOtaState(isTaken ? 'SUCCESS' : 'ERROR');
       resolve(isTaken);
     });

@@ -1,5 +1,5 @@
 import { showInstallation } from '../../update/download_install_dialog';
-import { type InstallationKind, Refusal } from '../../update/installation';
+import type { InstallationKind } from '../../update/installation';
 import type { SoundBean } from '../../web/tws_repository';
 import type { TwsEarphoneModel } from '../ek38/tws_earphone_model';
 import { writeVoice } from '../ek38/write_into_ek38';
@@ -19,14 +19,10 @@ const voicePack: InstallationKind = {
 
 /** Installs a voice pack. Answers whether the earbuds have taken it. */
 export function showRofsInstallDialog(pack: SoundBean, model: TwsEarphoneModel) {
-  const address = model.connectedDevice?.address;
+  const { address = '' } = model;
   return showInstallation(model, {
     kind: voicePack,
     file: pack,
-    async install(path, onProgress) {
-      // Another pair may have come meanwhile, with less charge or another firmware.
-      if (model.connectedDevice?.address !== address) throw new Refusal('notConnected');
-      return writeVoice(model, path, onProgress);
-    },
+    install: (path, onProgress) => writeVoice(model, address, path, onProgress),
   });
 }

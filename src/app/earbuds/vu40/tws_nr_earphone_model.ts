@@ -58,9 +58,13 @@ export class TwsNrEarphoneModel extends TwsModel<TwsNrEarphoneDevice> {
     void this.change({ eqMode });
   }
 
-  protected async writeFirmware(path: string, onProgress: (percent: number) => void) {
+  protected async writeFirmware(
+    address: string,
+    path: string,
+    onProgress: (percent: number) => void,
+  ) {
     const { writeFirmware } = await import('./write_into_vu40');
-    return writeFirmware(this, path, onProgress);
+    return writeFirmware(this, address, path, onProgress);
   }
 
   protected async makeLink() {

@@ -4,16 +4,13 @@ import type { TwsNrEarphoneModel } from './tws_nr_earphone_model';
 
 export function writeFirmware(
   model: TwsNrEarphoneModel,
+  address: string,
   path: string,
   onProgress: (percent: number) => void,
 ) {
   let highest = 0;
-  return writeIntoEarbuds(
-    model,
-    (address) => plumageQualcomm.ota(address, path),
-    (percent) => {
-      highest = Math.max(highest, Math.round(percent * 100) / 100);
-      onProgress(highest);
-    },
-  );
+  return writeIntoEarbuds(model, address, plumageQualcomm.ota(address, path), (percent) => {
+    highest = Math.max(highest, Math.round(percent * 100) / 100);
+    onProgress(highest);
+  });
 }
