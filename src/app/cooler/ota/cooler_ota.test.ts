@@ -112,6 +112,14 @@ test.each([
   expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });
 
+test('a cooler whose agreement to an update is lost is asked again after 10 s', async () => {
+  cooler.answers([11, 0], () => []);
+  const done = startOta(() => {});
+  await pass(10);
+  await comeBack();
+  expect(await done).toBe(true);
+});
+
 test.each([
   ['stays away', () => {}],
   [
@@ -139,6 +147,15 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
     () => setTimeout(() => Object.assign(cooler, { silent: true }), 1500),
   ],
   ['loses the cooler before it begins', 2, () => setTimeout(drop, 500)],
+  [
+    'finds another cooler in the place of its own',
+    2,
+    () =>
+      setTimeout(() => {
+        device = Object.assign(new BleDevice(cooler.address), { lastAdvertisedName: cooler.name });
+        void model.connect(device);
+      }, 100),
+  ],
   [
     'loses the cooler while that thinks',
     4,

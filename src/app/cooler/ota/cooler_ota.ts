@@ -1,4 +1,4 @@
-import { filter, firstValueFrom, of, timeout } from 'rxjs';
+import { concatMap, filter, firstValueFrom, of, take, takeUntil, timeout, timer } from 'rxjs';
 import { files } from '../../../plugins/phone/files';
 import { Log } from '../../kit/log';
 import { pause } from '../../kit/pause';
@@ -13,6 +13,8 @@ const BEFORE_START = 1000;
 const BETWEEN_PACKETS = 6;
 /** How long a cooler may think about an update, and then about the image. */
 const LONGEST_SILENCE = 120_000;
+/** Its agreement may be lost on the way. */
+const ASK_AGAIN = 10_000;
 
 /** Brings a firmware into the cooler. */
 export class CoolerOta {
@@ -45,8 +47,10 @@ export class CoolerOta {
   }
 
   private async transfer(path: string, onProgress: (percent: number) => void) {
+    const { device } = this.model;
     await pause(BEFORE_START);
     const image = await files.read(path);
+    if (this.model.device !== device) throw new Error('The cooler has gone');
     const last = OtaPacketParser.countPackets(image) - 1;
     if (last < 0) throw new Error(`${path} is empty`);
     if (this.needsPreparation && !(await this.prepare())) throw new Error('The cooler refuses');
@@ -76,10 +80,14 @@ export class CoolerOta {
 
   /** Answers whether the cooler agrees. */
   private async prepare() {
-    if (!this.model.connected) return false;
-    const reply = await this.requests.ask(coolerFrame(Group.power, 0, 0), {
-      patience: LONGEST_SILENCE,
-    });
+    const question = coolerFrame(Group.power, 0, 0);
+    const replies = timer(0, ASK_AGAIN).pipe(
+      take(LONGEST_SILENCE / ASK_AGAIN),
+      concatMap(() => this.requests.ask(question, { patience: ASK_AGAIN })),
+      filter((reply) => reply !== undefined),
+      takeUntil(this.lost),
+    );
+    const reply = await firstValueFrom(replies, { defaultValue: undefined });
     return reply?.length === 5 && reply[4] === 1;
   }
 
