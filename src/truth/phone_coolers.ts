@@ -139,7 +139,7 @@ export const phoneCooler =
         isConnected: true,
         version: held().version,
         fanMode: held().fanMode,
-        isProtected: held().isProtected,
+        isProtected: hasLowTempProtection ? held().isProtected : undefined,
         light: held().light,
         isLit: hasLowTempProtection ? held().light[0] !== OFF : held().isLit,
         hasRightTimer: true,

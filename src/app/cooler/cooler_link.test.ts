@@ -88,6 +88,7 @@ test('a cooler tells how it is soon after the connection, and its temperature fr
     '6 40': [0],
   });
   expect(heard).toEqual([]);
+  expect(model.coolerDeviceBean.lowTempProtection).toBeUndefined();
   await pass(3);
   expect(model.coolerDeviceBean).toEqual({
     deviceName: cooler.name,

@@ -63,7 +63,8 @@ export class CoolerLink {
   async open(device: BleDevice) {
     this.close();
     const { connection } = this;
-    if (device.remoteId !== this.remoteId) this.record.hold({ fanMode: -1 });
+    if (device.remoteId !== this.remoteId)
+      this.record.hold({ fanMode: -1, lowTempProtection: undefined });
     this.remoteId = device.remoteId;
     void SpUtil.putString('cooler_name_key', device.remoteId);
     void SpUtil.putString('cooler_address_key', device.lastAdvertisedName);

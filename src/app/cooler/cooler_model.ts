@@ -16,7 +16,8 @@ export class CoolerDeviceBean {
   /** Degrees Celsius, once the cooler has told them. */
   temperature?: number;
   fanMode = -1;
-  lowTempProtection = true;
+  /** Once the cooler has told it. */
+  lowTempProtection?: boolean;
 }
 
 /** The phone cooler as the screens see it. What it says to the cooler lies in its link. */

@@ -1,4 +1,4 @@
-import { DeviceKind } from '../kit/util';
+import { DeviceKind, Util } from '../kit/util';
 import { type MessageKey, S } from '../text/s';
 
 interface FanChoice {
@@ -264,6 +264,9 @@ export const coolerTypes = new Map<number, CoolerType>([
 export const coolerTypeOf = (kind: number, name = '') =>
   (kind === DeviceKind.chillvanePro && name === PLUS ? chillvanePlus : coolerTypes.get(kind)) ??
   unknown;
+
+/** A cooler without a name is an unknown one. */
+export const typeNamed = (name: string) => coolerTypeOf(Util.getVKDeviceType(name), name);
 
 export const editionOf = (type: CoolerType, version: string) =>
   version.includes('V2') ? { ...type, ...type.secondEdition } : type;

@@ -30,3 +30,13 @@ test.each([
     expect(seen.join('')).toBe(expected);
   },
 );
+
+test('the page warns of cold as soon as it knows that the plate is protected', () => {
+  const show = vi.fn(() => ({ closed: new Promise<undefined>(() => {}), close() {} }));
+  const alert = new LowTempAlert(show);
+  const bean = { deviceName: '', firmwareVersion: '', fanMode: -1, temperature: -8 };
+  alert.follow('protected', bean);
+  expect(show).not.toHaveBeenCalled();
+  alert.follow('protected', { ...bean, lowTempProtection: true });
+  expect(show).toHaveBeenCalledOnce();
+});

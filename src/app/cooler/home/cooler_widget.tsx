@@ -10,13 +10,12 @@ import { Log } from '../../kit/log';
 import { push } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
 import { StorageManager } from '../../kit/storage_manager';
-import { Util } from '../../kit/util';
 import { S } from '../../text/s';
 import { checkCoolerUpdate } from '../check_cooler_update';
 import { linkOf } from '../cooler_link';
 import type { CoolerModel } from '../cooler_model';
 import { coolerModel } from '../cooler_model';
-import { coolerTypeOf } from '../cooler_types';
+import { typeNamed } from '../cooler_types';
 import { CountDownWidget } from '../time_off/count_down_widget';
 import { FanSection } from './fan_section';
 import { useLowTempAlert } from './low_temp_alert';
@@ -28,8 +27,7 @@ export default function CoolerWidget() {
   const { isConnected, deviceName, coolerDeviceBean: bean } = model;
   const title = model.getTitle().replaceAll('\n', '');
   // A cooler without a name has the rows of an unknown one, whatever kind was looked for.
-  const type = coolerTypeOf(Util.getVKDeviceType(deviceName), deviceName);
-  const { lightPage, hasTimeOff, hasLowTempProtection } = type;
+  const { lightPage, hasTimeOff, hasLowTempProtection } = typeNamed(deviceName);
 
   return (
     <AccessoryPage
@@ -66,13 +64,17 @@ export default function CoolerWidget() {
         )}
         {hasLowTempProtection && (
           <AccessoryRow title={S.cooler_lt}>
-            <CheckImageButton
-              label={S.cooler_lt}
-              isCheck={bean.lowTempProtection}
-              onImage={<SvgImage name="switch_on" />}
-              offImage={<SvgImage name="switch_off" />}
-              onChanged={(on) => protect(model, on)}
-            />
+            {bean.lowTempProtection === undefined ? (
+              <span>--</span>
+            ) : (
+              <CheckImageButton
+                label={S.cooler_lt}
+                isCheck={bean.lowTempProtection}
+                onImage={<SvgImage name="switch_on" />}
+                offImage={<SvgImage name="switch_off" />}
+                onChanged={(on) => protect(model, on)}
+              />
+            )}
           </AccessoryRow>
         )}
         <AccessoryRow

@@ -24,10 +24,10 @@ export class LowTempAlert {
       this.sheet?.close();
       return;
     }
-    if (coldAlert === 'never' || this.raised) return;
+    const isDue = coldAlert === 'protected' ? lowTempProtection : true;
+    if (coldAlert === 'never' || this.raised || isDue === undefined) return;
     this.raised = true;
-    if (coldAlert === 'protected' && !lowTempProtection) return;
-    this.sheet = this.show();
+    if (isDue) this.sheet = this.show();
   }
 }
 
