@@ -58,3 +58,34 @@ test('a plate that gets too cold is told of until it is warmer, once a visit', a
   await kite.comes(page.getByText('-10℃'));
   await expect(warning).toBeHidden();
 });
+
+test('the pages of a cooler close, with all that they ask, when another has come in its place', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const near = async (name: string) =>
+    (await kite.bench(name)).getByRole('switch', { name: 'On and near' });
+  const [older, newer] = [
+    await near('Varnel Kite Chillvane 2Pro'),
+    await near('Varnel Kite Chillvane 3Pro'),
+  ];
+  await kite.connect('Chill Vane 3Pro');
+  await newer.uncheck();
+  await kite.back();
+  await kite.connect(/^Chill Vane\s2Pro$/);
+  await newer.check();
+
+  await kite.button('Timed off').click();
+  await kite.button('Customize').click();
+  await older.uncheck();
+  await expect(kite.button('Manual')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await older.check();
+  await kite.button('Lighting settings').click();
+  await kite.button(/^Lighting mode/).click();
+  await newer.uncheck();
+  await expect(kite.button('Freeze')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});

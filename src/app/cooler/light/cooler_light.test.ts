@@ -234,6 +234,41 @@ test('a change that the cooler leaves unanswered is taken back', async () => {
   expect(light.lightEffectParamBean.lightEffectModel).toBe('PRISMO');
 });
 
+test('a change that comes before the cooler has told its light is neither sent nor shown', async () => {
+  const { light, written } = await phoneWith(coolerNamed(CHILLVANE_2));
+  light.forget();
+  light.setLightMode('BREATHING');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([light.lightEffectParamBean.lightEffectModel, written]).toEqual(['PRISMO', []]);
+});
+
+test('a light page waits until the cooler has told whether its light is on', async () => {
+  const { light } = await phoneWith(coolerNamed(CHILLVANE_2));
+  expect(light.isShowable).toBe(false);
+  light.responseLightEffectState(Uint8Array.of(5, 1, 16, 0, 1));
+  expect(light.isShowable).toBe(true);
+  expect((await phoneWith(coolerNamed(CHILLVANE_4))).light.isShowable).toBe(true);
+});
+
+test('the switch keeps the wish until the cooler has answered it', async () => {
+  const cooler = coolerNamed(CHILLVANE_2);
+  const { light } = await phoneWith(cooler);
+  cooler.answers([1, 8], (own) => [own], { late: 1000 });
+  void light.setLightState(true);
+  await vi.advanceTimersByTimeAsync(500);
+  light.responseLightEffectState(Uint8Array.of(5, 1, 16, 0, 0)); // asked for before
+  expect(light.isOn).toBe(true);
+  await vi.advanceTimersByTimeAsync(600);
+  expect([light.isOn, light.lightEffectParamBean.lightState]).toEqual([true, true]);
+
+  cooler.answers([1, 8], () => []);
+  cooler.answers([1, 16], () => []);
+  void light.setLightState(false);
+  expect(light.isOn).toBe(false);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(light.isOn).toBe(true);
+});
+
 test('the switch shows what the cooler answers', async () => {
   const { light, written } = await phoneWith(coolerNamed(GRIPFROST_3));
   for (const on of [true, false]) {

@@ -38,6 +38,8 @@ export class CoolerLight {
   readonly cl6ProLightEffectParamBean = new CL6ProLightEffectParamBean();
   /** The connected cooler has told its light. Until then, a change would overwrite it. */
   isKnown = false;
+  /** It has told whether its light is on. */
+  private isStateKnown = false;
   readonly reading: Reading = {
     command: coolerFrame(Group.light, LightOperation.read, 0),
     // The only long frames of the group, whatever their operation.
@@ -52,6 +54,8 @@ export class CoolerLight {
   private held: Uint8Array = new Uint8Array();
   /** Another one for each change that the cooler hasn't taken yet. */
   private wish?: object;
+  /** What the switch was last set to, until the cooler has answered that. */
+  private turned?: { isOn: boolean };
   private readonly wishes = new Subject<void>();
 
   /** By the pages that set them. */
@@ -79,8 +83,19 @@ export class CoolerLight {
       .subscribe(() => void this.send());
   }
 
+  /** All that its page shows has been told. */
+  get isShowable() {
+    return this.isKnown && (this.isStateKnown || !!this.model.coolerType.hasLowTempProtection);
+  }
+
+  /** What the switch shows; the settings come and go with the cooler's own word. */
+  get isOn() {
+    return this.turned?.isOn ?? this.light.bean.lightState;
+  }
+
   /** Of changes that come right after another, the newest is sent when the time is up. */
   sendLightEffectModel() {
+    if (!this.isKnown) return this.show();
     this.wish = {};
     this.wishes.next();
   }
@@ -96,6 +111,7 @@ export class CoolerLight {
   /** The cooler has gone. */
   forget() {
     this.isKnown = false;
+    this.isStateKnown = false;
     this.wish = undefined;
   }
 
@@ -103,10 +119,11 @@ export class CoolerLight {
     const state = reply[4] ?? 0;
     Log.i(TAG, `灯效状态：${state}`);
     this.light.bean.lightState = state !== 0;
+    this.isStateKnown = true;
     this.model.notifyListeners();
   }
 
-  setLightState(on: boolean) {
+  async setLightState(on: boolean) {
     if (this.model.coolerType.isLitByEffect) {
       this.cl53lightEffectParamBean.lightState = on;
       this.setCL53LightMode(on ? 2 : OFF);
@@ -115,7 +132,11 @@ export class CoolerLight {
     void SpUtil.putBool('cooler_set_parameter', true);
     Log.i(TAG, on ? '+++++开始灯效设置++++' : '+++++关闭灯效设置++++');
     void this.requests.ask(coolerFrame(Group.light, LightOperation.turn, on ? 1 : 0));
-    void this.requests.read(this.stateReading);
+    const turned = { isOn: on };
+    this.turned = turned;
+    await this.requests.read(this.stateReading);
+    if (this.turned === turned) this.turned = undefined;
+    this.model.notifyListeners();
   }
 
   setLightMode(effect: LightEffect) {

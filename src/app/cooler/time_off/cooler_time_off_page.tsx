@@ -1,12 +1,11 @@
 import { AccessoryPage } from '../../kit/accessory/accessory_page';
-import { useModel } from '../../kit/change_notifier';
 import { TimeColosSingleChoiceItem } from '../../kit/dialogs/single_choice_dialog';
 import { useClose } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
 import { I18tUtil } from '../../text/i18t_util';
 import { S } from '../../text/s';
 import { linkOf } from '../cooler_link';
-import { coolerModel } from '../cooler_model';
+import { useCoolerPage } from '../use_cooler_page';
 import styles from './cooler_time_off_page.module.css';
 import { showCoolerTimeSheet } from './cooler_time_sheet_widget';
 import { optionOf, optionTimes } from './wheel_times';
@@ -22,7 +21,7 @@ const texts = [
 
 /** When the cooler is to switch itself off. */
 export default function CoolerTimeOffPage() {
-  const model = useModel(coolerModel());
+  const model = useCoolerPage('hasTimeOff', true);
   const close = useClose();
   const { timeUnit, hasQuarters } = model.coolerType;
   const [choice, units] = SpUtil.getStringList('cooler_time_off', ['0', '0', '0']);

@@ -29,7 +29,7 @@ export const SwitchRow = ({ title, description, isOn, onChanged }: SwitchRowProp
   </div>
 );
 
-export interface ChoiceRowProps {
+interface ChoiceRowProps {
   title: MessageKey;
   description?: string;
   /** Without any, the row only shows its value. */

@@ -24,10 +24,10 @@ export default function CoolerLightCL53Widget() {
   }, []);
 
   return (
-    <LightPage>
+    <LightPage name="coolerLightPageCL53">
       <FanLightSettings
         bean={bean}
-        onSwitch={(isOn) => light.setLightState(isOn)}
+        onSwitch={(isOn) => void light.setLightState(isOn)}
         onEffect={(code) => light.setCL53LightMode(code)}
         onScheme={(mode) => light.setCL53ColorMode(mode)}
         onSpeed={(speed) => light.setCL53Speed(speed)}

@@ -31,7 +31,7 @@ export default function CoolerLightCL6ProWidget() {
     light.changed();
   };
   return (
-    <LightPage>
+    <LightPage name="coolerLightPageCL6Pro">
       <FanLightSettings
         bean={bean}
         fixedSpeed={

@@ -3,18 +3,16 @@ import { cssOf } from '../../../kit/colors/color';
 import { ColorPickStripWidget } from '../../../kit/colors/color_pick_strip_widget';
 import { ColorPieceWidget } from '../../../kit/colors/color_piece_widget';
 import { ColorSetting } from '../../../kit/colors/color_setting';
-import { SwitchRow } from '../../../kit/lists/value_rows';
+import { ChoiceRow, SwitchRow } from '../../../kit/lists/value_rows';
 import { Log } from '../../../kit/log';
-import { Util } from '../../../kit/util';
 import { I18tUtil } from '../../../text/i18t_util';
 import { type MessageKey, S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { coolerModel } from '../../cooler_model';
-import { coolerTypeOf } from '../../cooler_types';
+import { typeNamed } from '../../cooler_types';
 import type { LightColorModel, LightEffect, LightSpeed } from '../light_effect_param_bean';
 import styles from './cooler_light_widget.module.css';
 import { LightPage } from './light_page';
-import { ChoiceRow } from './light_rows';
 
 const EFFECTS: LightEffect[] = ['PRISMO', 'BREATHING', 'FLOWING', 'TWINKLING', 'WHIRLING'];
 const SPEEDS: LightSpeed[] = ['LIGHT_SPEED_FAST', 'LIGHT_SPEED_MID', 'LIGHT_SPEED_SLOW'];
@@ -33,16 +31,16 @@ export default function CoolerLightWidget() {
   const model = useModel(coolerModel());
   const { light } = linkOf(model);
   const bean = light.lightEffectParamBean;
-  const { isTempting } = coolerTypeOf(Util.getVKDeviceType(model.deviceName));
+  const { isTempting } = typeNamed(model.deviceName);
 
   return (
     <div className={styles.white}>
-      <LightPage staysOpen>
+      <LightPage name="coolerLightPage" staysOpen>
         <section className={styles.section}>
           <SwitchRow
             title={S.coolerLightEffect}
-            isOn={bean.lightState}
-            onChanged={(isOn) => light.setLightState(isOn)}
+            isOn={light.isOn}
+            onChanged={(isOn) => void light.setLightState(isOn)}
           />
         </section>
         {bean.lightState && (

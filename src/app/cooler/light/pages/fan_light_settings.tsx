@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
-import { SwitchRow } from '../../../kit/lists/value_rows';
+import { ChoiceRow, SwitchRow } from '../../../kit/lists/value_rows';
 import { S } from '../../../text/s';
 import { linkOf } from '../../cooler_link';
 import { coolerModel } from '../../cooler_model';
@@ -8,7 +8,7 @@ import type { LightEffectColorCountMode, LightEffectSpeedMode } from '../fan_lig
 import type { FanLightParamBean } from '../fan_light_param_bean';
 import { ColorSection } from './color_section';
 import styles from './light_page.module.css';
-import { ChoiceRow, EffectRow, SpeedRow } from './light_rows';
+import { EffectRow, SpeedRow } from './light_rows';
 
 const BOUNCE = 12;
 
@@ -61,7 +61,7 @@ export function FanLightSettings({
         <SwitchRow
           title={S.cooler_light}
           description={S.cooler_light_des}
-          isOn={bean.lightState}
+          isOn={linkOf(model).light.isOn}
           onChanged={actions.onSwitch}
         />
       </section>

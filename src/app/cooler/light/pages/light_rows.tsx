@@ -1,14 +1,8 @@
-import { type ChoiceRowProps, ChoiceRow as ValueRow } from '../../../kit/lists/value_rows';
+import { ChoiceRow } from '../../../kit/lists/value_rows';
 import { Slider } from '../../../kit/sliders/slider';
 import { S } from '../../../text/s';
-import { coolerModel } from '../../cooler_model';
 import { type LightEffectRow, type LightEffectSpeedMode, nameOf } from '../fan_light_effects';
 import styles from './light_rows.module.css';
-
-/** The cooler may have gone while the list was open. */
-export const ChoiceRow = ({ onChosen, ...row }: ChoiceRowProps) => (
-  <ValueRow {...row} onChosen={(index) => coolerModel().isConnected && onChosen(index)} />
-);
 
 interface EffectRowProps {
   /** By their codes. */
