@@ -32,6 +32,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   deviceName = '';
   /** Found, and waiting for the user to connect it. */
   scanDevice?: BleDevice;
+  /** It could not be connected, and hasn't been heard since. */
+  isMissed = false;
   /** The connected one. */
   device?: BleDevice;
   /** Of the one that is connected, or was last. */
@@ -126,7 +128,10 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
       Log.i(this.tag, error);
       if (connection.closed || this.connected) return;
       // The phone may reach it only as the one that it hears anew. The user learns of the failure.
-      if (this.isAsking) return this.seek(undefined, false);
+      if (this.isAsking) {
+        this.isMissed = true;
+        return this.seek(undefined, false);
+      }
       this.connectionState = 'disconnected';
       this.notifyListeners();
       this.followLater();
@@ -180,6 +185,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     if (!found) return;
     if (!this.connected) this.deviceName = shownName(found.device.lastAdvertisedName);
     this.scanDevice = found.device;
+    this.isMissed = false;
     this.stopScan();
     this.notifyListeners();
   };

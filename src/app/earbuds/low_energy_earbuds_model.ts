@@ -73,6 +73,10 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
     this.connection.addListener(() => this.mirror());
   }
 
+  get isMissed() {
+    return this.connection.isMissed;
+  }
+
   scan() {
     this.connection.search();
   }

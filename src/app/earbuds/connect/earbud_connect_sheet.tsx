@@ -13,6 +13,8 @@ import { ProductDetail } from './product_detail';
 export interface ConnectableEarbuds extends ChangeNotifier {
   state: PeripheralState;
   scanDevice?: BluetoothDeviceBean;
+  /** They could not be connected, and haven't been heard since. */
+  isMissed?: boolean;
   connectedDevice?: BluetoothDeviceBean;
   /** The scan has met earbuds that wait for new firmware and can't be connected without it. */
   otaMode?: boolean;

@@ -27,9 +27,9 @@ const explainUnpairing = () =>
 
 /** Searches the earbuds for a while, and connects them whenever it has found them. */
 function ConnectButton({ model }: { model: ConnectableEarbuds }) {
-  const { state, scanDevice } = useModel(model);
+  const { state, scanDevice, isMissed } = useModel(model);
   const [isSearching, search] = useState(false);
-  const isFound = isSearching && state === 'SCANEND' && !!scanDevice;
+  const isFound = isSearching && state === 'SCANEND' && !!scanDevice && !isMissed;
 
   useEffect(() => {
     if (!isSearching) return;
