@@ -212,7 +212,10 @@ test('the cooler switches itself off in its own units, and the time left is coun
     await pass(0.5);
     return heard[0];
   };
+  await SpUtil.putStringList('cooler_time_off', ['2', '4', '0']); // another cooler's
+  await SpUtil.putString('cooler_name_key', 'C0:02');
   await connect('Varnel Kite Chillvane 2Pro', { '8 8': [0, 0, 0, 0] });
+  expect(SpUtil.getStringList('cooler_time_off', [])).toEqual([]);
   await pass(3);
   await SpUtil.putStringList('cooler_time_off', ['3', '4', '0']);
   expect(await choose(120, 4, 300 & 255, 300 >> 8)).toBe('5,8,0,0,4');

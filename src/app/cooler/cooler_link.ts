@@ -66,6 +66,9 @@ export class CoolerLink {
     if (device.remoteId !== this.remoteId)
       this.record.hold({ fanMode: -1, lowTempProtection: undefined });
     this.remoteId = device.remoteId;
+    // What is stored of the timer may be another cooler's.
+    if (SpUtil.getString('cooler_name_key') !== device.remoteId)
+      void SpUtil.remove('cooler_time_off');
     void SpUtil.putString('cooler_name_key', device.remoteId);
     void SpUtil.putString('cooler_address_key', device.lastAdvertisedName);
 

@@ -12,6 +12,7 @@ import { bus } from '../kit/event_bus';
 import { SpUtil } from '../kit/sp_util';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import './ek44/tws_ek44_earphone_link'; // these too
+import { CUSTOM_EQ } from './ek44/tws_ek44_earphone_device';
 import { TwsEK44EarphoneModel } from './ek44/tws_ek44_earphone_model';
 import './ek50/tws_ek50_earphone_link';
 import { TwsEK50EarphoneModel } from './ek50/tws_ek50_earphone_model';
@@ -180,6 +181,19 @@ test('a question without an answer holds up no other, and is asked again', async
   expect(plusModel.deviceBean).toMatchObject({ processMode: -1, voiceMode: 0, version: '1.0.12' });
   await pass(60_000);
   expect(plusModel.deviceBean.processMode).toBe(1);
+});
+
+test('the user’s own gains are not written over before the earbuds have told them', async () => {
+  const gains = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
+  plusModel.changeMusicEq(CUSTOM_EQ, gains);
+  await pass(1000);
+  plus.answers([ek44.EQUALISER], () => [], { times: 1 });
+  plus.restart(500);
+  await pass(5000);
+  expect(plusModel.deviceBean.eqMode).toBe(-1);
+  plusModel.changeMusicEq(CUSTOM_EQ, plusModel.deviceBean.eqGains.with(0, 5));
+  await pass(60_000);
+  expect(plusModel.deviceBean.eqGains).toEqual(gains);
 });
 
 test('of two pairs nearby the first is offered', async () => {

@@ -24,10 +24,10 @@ export default function CoolerTimeOffPage() {
   const model = useCoolerPage('hasTimeOff', true);
   const close = useClose();
   const { timeUnit, hasQuarters } = model.coolerType;
-  const [choice, units] = SpUtil.getStringList('cooler_time_off', ['0', '0', '0']);
-  // The units are the cooler's own word.
+  const [choice, units] = SpUtil.getStringList('cooler_time_off', []);
+  // The units are the cooler's own word. Before it has told them, none is chosen.
   const minutesSet = Number(units) * timeUnit || 0;
-  const chosen = optionOf(minutesSet, Number(choice));
+  const chosen = units === undefined ? undefined : optionOf(minutesSet, Number(choice));
 
   const choose = async (index: number) => {
     const minutes = optionTimes[index] ?? (await showCoolerTimeSheet(hasQuarters, minutesSet));

@@ -12,15 +12,16 @@ const bands = ['31', '62', '125', '250', '500', '1k', '2k', '4k', '8k', '16k'];
 /** The ten gains of the user's own preset, which each change also switches to. */
 export function TwsEk44EarphoneEqGainPage() {
   const model = useModel(twsEK44EarphoneModel());
-  const { eqGains } = model.deviceBean;
-  const isAway = model.state !== 'CONNECTED';
+  const { eqMode, eqGains } = model.deviceBean;
+  // Each change sends all of them, so they must be known.
+  const isUnknown = model.state !== 'CONNECTED' || eqMode === -1;
   const change = (gains: number[]) => model.changeMusicEq(CUSTOM_EQ, gains);
   return (
     <EarbudPage title={S.adjustEqualizer} state={model.state}>
       <section className={styles.card}>
         <header>
           <h2>{S.ownEqualizer}</h2>
-          <button type="button" disabled={isAway} onClick={() => change(bands.map(() => 0))}>
+          <button type="button" disabled={isUnknown} onClick={() => change(bands.map(() => 0))}>
             {S.reset}
           </button>
         </header>
@@ -31,7 +32,7 @@ export function TwsEk44EarphoneEqGainPage() {
                 label={`${band}Hz`}
                 height={268}
                 value={eqGains[index] ?? 0}
-                disable={isAway}
+                disable={isUnknown}
                 onChanged={(step) => change(eqGains.with(index, step - 12))}
               />
               <span>{band}</span>

@@ -63,6 +63,8 @@ export class TwsEK44EarphoneModel extends LowEnergyEarbudsModel<TwsEK44EarphoneD
 
   /** The gains count with the user's own preset only. */
   changeMusicEq(eqMode: number, eqGains: number[]) {
+    // Gains that the earbuds haven't told yet would be lost.
+    if (eqMode === CUSTOM_EQ && this.deviceBean.eqMode === -1) return;
     void this.change(eqMode === CUSTOM_EQ ? { eqMode, eqGains } : { eqMode });
   }
 
