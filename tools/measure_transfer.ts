@@ -30,7 +30,8 @@ export async function measureTransfer() {
   const start = performance.now();
   let last = start;
   const steps: number[] = [];
-  const isTaken = await linkOf(model).ota.startOta(PATH, () => {
+  const { ota, connection } = linkOf(model);
+  const isTaken = await ota.startOta(connection, PATH, () => {
     const now = performance.now();
     steps.push(now - last);
     last = now;

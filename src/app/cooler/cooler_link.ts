@@ -22,6 +22,7 @@ const uuids = {
   image: '00010203-0405-0607-0809-0a0b0c0d2b12',
 };
 const newConnection = () => new GattConnection(services, uuids);
+export type CoolerConnection = ReturnType<typeof newConnection>;
 
 const START_UP_DELAY = 3000;
 const LOW_VOLTAGE_DELAY = 4000;
@@ -41,7 +42,7 @@ export class CoolerLink {
   readonly requests = new RequestManage();
   readonly light: CoolerLight;
   readonly timeOff: CoolerTimeOff;
-  readonly log = new CoolerLog((bytes) => this.write('frames', bytes));
+  readonly log = new CoolerLog((bytes) => this.write(bytes));
   readonly ota: CoolerOta;
   /** Another object for each connection; whatever belongs to one ends with it. */
   connection = newConnection();
@@ -54,7 +55,7 @@ export class CoolerLink {
   constructor(private readonly model: CoolerModel) {
     this.light = new CoolerLight(model, this.requests);
     this.timeOff = new CoolerTimeOff(model, this.requests);
-    this.ota = new CoolerOta(model, this.requests, (bytes) => this.write('image', bytes));
+    this.ota = new CoolerOta(model, this.requests);
     this.record = new HeldRecord(model.coolerDeviceBean);
     this.readings = new CoolerReadings(model, this.record);
   }
@@ -76,7 +77,7 @@ export class CoolerLink {
     if (!connection.find('replies')) return;
     await connection.listen('replies', (bytes) => this.receive(bytes));
     if (connection.closed) return;
-    this.requests.open((bytes) => this.write('frames', bytes));
+    this.requests.open((bytes) => this.write(bytes));
     this.startUp();
     connection
       .listen('log', (bytes) => this.log.receive(bytes))
@@ -121,7 +122,7 @@ export class CoolerLink {
     const { connection, remoteId } = this;
     const { firmwareVersion } = this.model.coolerDeviceBean;
     this.stopReadings();
-    if (await this.ota.startOta(path, onProgress))
+    if (await this.ota.startOta(connection, path, onProgress))
       return this.returnsRenewed(firmwareVersion, remoteId);
     if (!connection.closed) {
       if (this.traits.hasTimeOff) this.requests.want(this.timeOff.reading);
@@ -149,8 +150,8 @@ export class CoolerLink {
     return editionOf(coolerType, coolerDeviceBean.firmwareVersion);
   }
 
-  private write(to: 'frames' | 'image', bytes: number[]) {
-    return this.connection.write(to, bytes, { withoutResponse: true });
+  private write(bytes: number[]) {
+    return this.connection.write('frames', bytes, { withoutResponse: true });
   }
 
   private receive(bytes: Uint8Array) {

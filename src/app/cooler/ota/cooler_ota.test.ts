@@ -73,6 +73,11 @@ function startOta(onProgress: (percent: number) => void) {
 const row = (label: string) => cooler.rows().find((one) => one.label === label) as BenchRow;
 const turn = (label: string, value: unknown) =>
   (row(label) as { set(value: unknown): void }).set(value);
+/** Another one comes at once. */
+const replace = () => {
+  device = Object.assign(new BleDevice(cooler.address), { lastAdvertisedName: cooler.name });
+  void model.connect(device);
+};
 const drop = () => (row('Drop') as { press(): void }).press();
 
 test('an image goes in numbered, sealed packets, and the end tells their number', async () => {
@@ -147,15 +152,8 @@ test.each<[way: string, seconds: number, spoil: () => unknown]>([
     () => setTimeout(() => Object.assign(cooler, { silent: true }), 1500),
   ],
   ['loses the cooler before it begins', 2, () => setTimeout(drop, 500)],
-  [
-    'finds another cooler in the place of its own',
-    2,
-    () =>
-      setTimeout(() => {
-        device = Object.assign(new BleDevice(cooler.address), { lastAdvertisedName: cooler.name });
-        void model.connect(device);
-      }, 100),
-  ],
+  ['finds another cooler in the place of its own', 2, () => setTimeout(replace, 100)],
+  ['meets another cooler on its way', 2, () => setTimeout(replace, 1503)],
   [
     'loses the cooler while that thinks',
     4,

@@ -3,6 +3,7 @@ import { files } from '../../../plugins/phone/files';
 import { Log } from '../../kit/log';
 import { pause } from '../../kit/pause';
 import { coolerFrame, Group } from '../cooler_frames';
+import type { CoolerConnection } from '../cooler_link';
 import type { CoolerModel } from '../cooler_model';
 import type { RequestManage } from '../request_manage';
 import { OtaPacketParser } from './ota_packet_parser';
@@ -23,19 +24,21 @@ export class CoolerOta {
   constructor(
     private readonly model: CoolerModel,
     private readonly requests: RequestManage,
-    /** Ends when the phone has sent the bytes, which paces the transfer. */
-    private readonly write: (bytes: number[]) => Promise<void>,
   ) {}
 
   /**
    * Answers whether the cooler has got the whole file and restarts. Always ends, and never rejects.
-   * One transfer at a time.
+   * One transfer at a time, over one connection: another cooler may come meanwhile.
    */
-  async startOta(path: string, onProgress: (percent: number) => void) {
+  async startOta(
+    connection: CoolerConnection,
+    path: string,
+    onProgress: (percent: number) => void,
+  ) {
     this.running = true;
     const start = Date.now();
     try {
-      await this.transfer(path, onProgress);
+      await this.transfer(connection, path, onProgress);
       Log.i('CoolerOta', `++++++=onOtaSuccess: ${Date.now() - start}`);
       return true;
     } catch (error) {
@@ -46,28 +49,33 @@ export class CoolerOta {
     }
   }
 
-  private async transfer(path: string, onProgress: (percent: number) => void) {
-    const { device } = this.model;
+  private async transfer(
+    connection: CoolerConnection,
+    path: string,
+    onProgress: (percent: number) => void,
+  ) {
+    // Ends when the phone has sent the bytes, which paces the transfer.
+    const write = (bytes: number[]) => connection.write('image', bytes, { withoutResponse: true });
     await pause(BEFORE_START);
     const image = await files.read(path);
-    if (this.model.device !== device) throw new Error('The cooler has gone');
+    if (connection.closed) throw new Error('The cooler has gone');
     const last = OtaPacketParser.countPackets(image) - 1;
     if (last < 0) throw new Error(`${path} is empty`);
     if (this.needsPreparation && !(await this.prepare())) throw new Error('The cooler refuses');
 
     Log.i('CoolerOta', `Start OTA : ${image.length}`);
-    await this.write(OtaPacketParser.startCommand);
+    await write(OtaPacketParser.startCommand);
     let progress = 0;
     for (let index = 0; index < last; index++) {
-      await this.write(OtaPacketParser.getPacket(image, index));
+      await write(OtaPacketParser.getPacket(image, index));
       const percent = Math.ceil(((index + 1) / (last + 1)) * 100);
       if (percent > progress) onProgress(percent);
       progress = percent;
       await pause(BETWEEN_PACKETS);
     }
-    await this.write(OtaPacketParser.getPacket(image, last));
+    await write(OtaPacketParser.getPacket(image, last));
     Log.i('CoolerOta', '+++++sendOtaEndCommand++++');
-    await this.write(OtaPacketParser.endCommand(last));
+    await write(OtaPacketParser.endCommand(last));
     // It restarts when it has taken the image.
     await firstValueFrom(this.lost.pipe(timeout(LONGEST_SILENCE)));
   }
