@@ -1,6 +1,7 @@
 import { phoneCoolers } from '../simulator/accessories/coolers/phone_coolers';
 import { serveBluetoothLe } from '../simulator/phone/bluetooth_le';
 import { createPhone } from '../simulator/phone/create_phone';
+import { pause } from '../simulator/phone/pause';
 import { memoryTexts } from '../simulator/phone/storage';
 import { linkOf } from '../src/app/cooler/cooler_link';
 import { CoolerModel } from '../src/app/cooler/cooler_model';
@@ -26,12 +27,13 @@ export async function measureTransfer() {
   await files.write(PATH, new Uint8Array(SENT * PACKET));
   const model = new CoolerModel();
   await model.connect(new BleDevice(coolers[0]?.address ?? ''));
+  const link = linkOf(model);
+  while (!link.connection.find('image')) await pause(10);
 
   const start = performance.now();
   let last = start;
   const steps: number[] = [];
-  const { ota, connection } = linkOf(model);
-  const isTaken = await ota.startOta(connection, PATH, () => {
+  const isTaken = await link.ota.startOta(link.connection, PATH, () => {
     const now = performance.now();
     steps.push(now - last);
     last = now;
