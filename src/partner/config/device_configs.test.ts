@@ -161,6 +161,13 @@ test('what the server refuses is edited on, and stays on a pad that works with i
   ]);
 });
 
+test('a configuration that is saved again because an answer got lost is stored once', async () => {
+  const next: Edit = { turn: 1, save: 'Race', profiles: 'works' };
+  edit = { turn: 1, save: 'Race', profiles: 'broken', next };
+  await end(configs.add());
+  expect([opened.length, rows(), held()]).toEqual([2, ['Race true'], [1, 1]]);
+});
+
 test('a silent server holds up nobody who leaves the editor or turns a profile off', async () => {
   await make(1, 'Race');
   switchesOf(phone.texts).change({ profiles: 'silent' });

@@ -82,10 +82,12 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
       return saved;
     };
     const send = async (saved: SavedConfig) => {
-      const request = isNew
-        ? server.addConfig(gamepad, saved)
-        : server.changeConfig({ id, ...saved });
-      const stored = await this.put(writing.then(() => request));
+      const changed = { id, configJson: saved.configJson };
+      const request = () => {
+        const asked = isNew ? server.addConfig(gamepad, saved) : server.changeConfig(changed);
+        return writing.then(() => asked);
+      };
+      const stored = await this.put(request, isNew ? saved : changed);
       if (stored) copyCurves(EDITED, stored.id);
       return stored;
     };
@@ -113,7 +115,8 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     if (!set) return;
     const { configName } = shared;
     const configJson = JSON.stringify(set.toList(pad));
-    await this.put(server.addConfig(gamepad, { configName, configJson }));
+    const added = { configName, configJson };
+    await this.put(() => server.addConfig(gamepad, added), added);
   }
 
   protected override get isKnown() {

@@ -47,8 +47,8 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
     return builtInLights[SpUtil.getInt(BUILT_IN, NONE)];
   }
 
-  override async load() {
-    await super.load();
+  override async load(isQuiet?: boolean) {
+    await super.load(isQuiet);
     if (!this.profiles) return;
     const { isEarly } = this;
     this.isEarly = false;
@@ -63,6 +63,7 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
       ...one,
       activation: Number(one.id === profile?.id),
     }));
+    if (this.profiles) this.newestReading = undefined;
     this.notifyListeners();
     await this.send();
     if (profile || wasActive) dataOf(await this.server.setConfig(profile?.id));
@@ -89,12 +90,11 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
       const name = refused?.configName;
       return this.openEditor({ isNew: !profile, name, light: light ?? newLight });
     };
-    const send = (saved: SavedConfig) =>
-      this.put(
-        profile
-          ? server.changeConfig({ id: profile.id, ...saved })
-          : server.addConfig(LIGHT, saved),
-      );
+    const send = (saved: SavedConfig) => {
+      if (!profile) return this.put(() => server.addConfig(LIGHT, saved), saved);
+      const changed = { id: profile.id, configJson: saved.configJson };
+      return this.put(() => server.changeConfig(changed), changed);
+    };
     if (!(await this.store(open, send))) await this.send();
   }
 

@@ -115,6 +115,16 @@ test('a built-in light stays on that was chosen before the list had come', async
   }
 });
 
+test('a light stays on that was turned on while an older list was on its way', async () => {
+  saved = blue;
+  await end(lights.add());
+  switchesOf(phone.texts).change({ profiles: 'slow' });
+  const loading = lights.load();
+  await vi.advanceTimersByTimeAsync(6000);
+  await end(Promise.all([lights.turnOn(lights.idle[0]), loading]));
+  expect([lights.active?.configName, held()]).toEqual(['Mine', shownAs(blue)]);
+});
+
 test('a list that comes late leaves the light that is being tried out', async () => {
   await end(lights.chooseBuiltIn(3));
   const next = new DeviceLights(lights.pad, async () => {

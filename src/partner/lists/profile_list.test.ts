@@ -42,13 +42,13 @@ test('a list that could not be loaded can be loaded again, and stays when it fai
   serverDoes('works');
   await list.load();
   expect(shown()).toEqual([false, []]);
-  const profile = await list.change(list.server.addConfig(gamepad, saved));
+  const profile = await list.change(() => list.server.addConfig(gamepad, saved));
   enter('Drift');
   await list.rename((name) => list.server.renameConfig(profile?.id ?? 0, name));
   expect(shown()).toEqual([false, ['Drift']]);
   serverDoes('refuses');
-  await list.change(list.server.delConfig(profile?.id ?? 0));
-  expect(shown()).toEqual([false, ['Drift']]);
+  await list.change(() => list.server.delConfig(profile?.id ?? 0));
+  expect(shown()).toEqual([true, ['Drift']]);
   expect(toasts()).toEqual(Array(2).fill('Request timed out!'));
 });
 
@@ -57,15 +57,36 @@ test('the list has what the server has done, though it can’t be read anew', as
   await list.load();
   vi.spyOn(list.server, 'queryConfigList').mockResolvedValue({ code: -10, msg: '' });
   const names = () => list.profiles?.map(({ configName }) => configName);
-  const race = await list.put(list.server.addConfig(gamepad, saved));
+  const race = await list.put(() => list.server.addConfig(gamepad, saved));
   const id = race?.id ?? 0;
-  await list.put(list.server.addConfig(gamepad, { ...saved, configName: 'Drift' }));
+  await list.put(() => list.server.addConfig(gamepad, { ...saved, configName: 'Drift' }));
   expect(names()).toEqual(['Race', 'Drift']);
   enter('Rally');
   await list.rename((name) => list.server.renameConfig(id, name));
   expect(names()).toEqual(['Rally', 'Drift']);
   await list.remove(id, list.server.delConfig);
   expect(names()).toEqual(['Drift']);
+});
+
+test('a profile that the server refuses is not taken for one like it', async () => {
+  const list = new ProfileList(pad, (server) => server.queryConfigList(gamepad));
+  await list.load();
+  const add = () => list.put(() => list.server.addConfig(gamepad, saved), saved);
+  await add();
+  vi.spyOn(list.server, 'addConfig').mockResolvedValueOnce({ code: -10, msg: '' });
+  expect([await add(), toasts()]).toEqual([undefined, ['Request timed out!']]);
+});
+
+test('a late answer doesn’t replace a newer list', async () => {
+  const list = new ProfileList(pad, (server) => server.queryConfigList(gamepad));
+  vi.spyOn(list.server, 'queryConfigList').mockImplementationOnce(async () => {
+    await vi.waitUntil(() => list.profiles);
+    return { code: 0, msg: '', data: [] };
+  });
+  const loading = list.load();
+  await list.put(() => list.server.addConfig(gamepad, saved));
+  await loading;
+  expect(list.profiles).toMatchObject([saved]);
 });
 
 test.each([

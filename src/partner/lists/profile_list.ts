@@ -1,3 +1,4 @@
+import { Mutex } from 'async-mutex';
 import { useEffect, useState } from 'preact/hooks';
 import { ChangeNotifier, useModel } from '../../app/kit/change_notifier';
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
@@ -17,6 +18,9 @@ export function dataOf<Data>({ code, data }: Answer<Data>) {
   return data;
 }
 
+const isLike = (wanted: object) => (profile: object) =>
+  Object.entries(wanted).every(([name, value]) => Reflect.get(profile, name) === value);
+
 /** The profiles of one kind that the server keeps for a pad. */
 export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   /** Nothing until the server has told them; they stay when it can't tell them again. */
@@ -25,6 +29,11 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   readonly server: Server;
   /** An editor is open, and the pad tries out what it has. */
   protected isEditing = false;
+  /** The server may have done what the list doesn't show: an answer is awaited, or got lost. */
+  protected isUnsure = false;
+  private readonly turns = new Mutex();
+  /** Older readings no longer count. */
+  protected newestReading?: object;
 
   constructor(
     readonly pad: Pad,
@@ -35,32 +44,58 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   }
 
   /** Reads the list as soon as the pad's id is known. Never fails. */
-  async load() {
+  async load(isQuiet = false) {
+    const reading = {};
+    this.newestReading = reading;
     this.show(this.profiles);
-    const profiles = (await this.isReady()) && dataOf(await this.query(this.server));
+    const answer = (await this.isReady()) && (await this.query(this.server));
+    if (this.newestReading !== reading) return;
+    const profiles = answer && (isQuiet ? answer.data : dataOf(answer));
+    if (profiles) this.isUnsure = false;
     this.show(profiles || this.profiles, !profiles);
   }
 
   /**
-   * Lets the server change something and reads the list anew, under a spinner. Answers what came of
-   * it. `held` is what the list has then, also when it can't be read.
+   * Lets the server change something and reads the list anew, under a spinner. Changes take turns;
+   * `request` may find then that there is nothing to ask for. Answers what came of it: when the answer
+   * gets lost, the profile that is new in the list and as `wanted`. `held` is what the list has then,
+   * also when it can't be read.
    */
   change<Data>(
-    request: Promise<Answer<Data>>,
+    request: () => Promise<Answer<Data>> | undefined,
+    wanted?: Partial<Profile>,
     held = (profiles: readonly Profile[], _data: Data) => profiles,
   ) {
-    const changing = async () => {
-      const data = dataOf(await request);
-      if (data) this.profiles = this.profiles && held(this.profiles, data);
-      if (data !== undefined) await this.load();
-      return data;
+    const find = () => (wanted && this.profiles?.filter(isLike(wanted))) ?? [];
+    const read = async (isQuiet?: boolean) => {
+      const { length } = find();
+      await this.load(isQuiet);
+      return find()[length];
     };
-    return whileLoading(changing());
+    const changing = async () => {
+      if (this.isUnsure) {
+        const found = await read();
+        if (found || this.isUnsure) return found;
+      }
+      const asked = request();
+      if (!asked) return undefined;
+      this.isUnsure = true;
+      const answer = await asked;
+      const { data } = answer;
+      this.isUnsure = data === undefined;
+      if (data) this.profiles = this.profiles && held(this.profiles, data);
+      const found = await read(this.isUnsure);
+      return data ?? found ?? dataOf(answer);
+    };
+    return whileLoading(this.turns.runExclusive(changing));
   }
 
   /** Lets the server store a profile, or new values of one. */
-  put(request: Promise<Answer<Partial<Profile> & Listed>>) {
-    return this.change(request, (profiles, stored) =>
+  put(
+    request: () => Promise<Answer<Partial<Profile> & Listed>> | undefined,
+    wanted?: Partial<Profile>,
+  ) {
+    return this.change(request, wanted, (profiles, stored) =>
       profiles.some(({ id }) => id === stored.id)
         ? profiles.map((one) => (one.id === stored.id ? { ...one, ...stored } : one))
         : [...profiles, stored as Profile],
@@ -68,13 +103,14 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   }
 
   remove(id: number, send: (id: number) => Promise<Answer<boolean>>) {
-    return this.change(send(id), (profiles) => profiles.filter((one) => one.id !== id));
+    const held = (profiles: readonly Profile[]) => profiles.filter((one) => one.id !== id);
+    return this.change(() => send(id), undefined, held);
   }
 
   /** Asks for a new name, which `send` gives to the server. */
   async rename(send: (name: string) => Promise<Answer<Partial<Profile> & Listed>>) {
     const name = await ChangeTimeDialog.askName(() => S.menu_rename);
-    if (name) await this.put(send(name));
+    if (name) await this.put(() => send(name));
   }
 
   /**

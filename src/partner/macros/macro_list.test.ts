@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { describeMacro } from '../../../simulator/accessories/partner_pads/describe';
 import { type Condition, switchesOf } from '../../../simulator/backends/switches';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { pause } from '../../app/kit/pause';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
 import { end, testedPad } from '../lists/lists.test.setup';
 import { ConfigType } from '../server/profile_entries';
@@ -95,6 +96,62 @@ test('macros have one key each, though the list can’t be read after a change',
   expect(kept()).toEqual(['', '', 'X', '']);
 });
 
+test('macros have one key each, though the server is slow or its answers get lost', async () => {
+  await make(A, 'Jump');
+  await make(B, 'Roll');
+  serverDoes('broken');
+  await end(list.use(macro('Jump'), true));
+  serverDoes('works');
+  await end(list.use(macro('Roll'), true));
+  expect([kept(), toasts()]).toEqual([
+    ['A', '', '', ''],
+    ['Network request failed!', SAME_KEY],
+  ]);
+
+  for (const [change, keys] of [
+    [() => list.changeRunKey(macro('Jump'), 25), ['', '', 'A', '']],
+    [() => list.use(macro('Jump'), false), ['', '', '', '']],
+  ] as const) {
+    serverDoes('broken');
+    await end(change());
+    serverDoes('works');
+    await open();
+    expect(kept()).toEqual(keys);
+  }
+
+  await end(list.changeRunKey(macro('Roll'), 25));
+  const { changeMacroInUse } = list.server;
+  vi.spyOn(list.server, 'changeMacroInUse').mockImplementationOnce(async (...given) => {
+    await pause(3000);
+    return changeMacroInUse(...given);
+  });
+  await end(Promise.all(['Jump', 'Roll'].map((name) => list.use(macro(name), true))));
+  expect([kept(), toasts().at(-1)]).toEqual([['', '', 'A', ''], SAME_KEY]);
+});
+
+test('a macro that is switched on while another is being stored runs', async () => {
+  await make(A, 'Jump');
+  serverDoes('slow');
+  edit = press(B, 'Roll');
+  const making = list.edit();
+  await vi.advanceTimersByTimeAsync(1000);
+  await end(Promise.all([making, list.use(macro('Jump'), true)]));
+  expect(kept()).toEqual(['A', '', '', '']);
+});
+
+test('a macro is stored once and not edited on when only the answer got lost', async () => {
+  const { server } = list;
+  const { addMacro } = server;
+  vi.spyOn(server, 'addMacro').mockImplementationOnce(async (macro) => {
+    await addMacro(macro);
+    return { code: -11, msg: '' };
+  });
+  const openEditor = vi.fn(press(X, 'Jump'));
+  edit = openEditor;
+  await end(list.edit());
+  expect([openEditor.mock.calls.length, list.profiles?.length, toasts()]).toEqual([1, 1, []]);
+});
+
 test.each<[string, saved: string | undefined, key: string]>([
   ['is left', undefined, 'A'],
   ['is saved', 'Jump', 'X'],
@@ -158,18 +215,31 @@ test('what was tried out on a pad that went meanwhile is taken off it later', as
   expect(kept()).toEqual(['', '', '', '']);
 });
 
-test('all macros that were switched off while the pad was away are taken off it later', async () => {
-  await make(A, 'Jump');
-  await end(list.use(macro('Jump'), true));
-  await make(B, 'Roll');
-  await end(list.changeRunKey(macro('Roll'), 25));
-  await end(list.use(macro('Roll'), true));
-  list.pad.close();
-  for (const name of ['Jump', 'Roll']) await end(list.use(macro(name), false));
-  expect(kept()).toEqual(['A', '', 'B', '']);
-  await open();
-  expect(kept()).toEqual(['', '', '', '']);
-});
+test.each([
+  ['', false],
+  [', though an editor opens before the list has come', true],
+])(
+  'all macros that were switched off while the pad was away are taken off it later%s',
+  async (_, isEarly) => {
+    await make(A, 'Jump');
+    await end(list.use(macro('Jump'), true));
+    await make(B, 'Roll');
+    await end(list.changeRunKey(macro('Roll'), 25));
+    await end(list.use(macro('Roll'), true));
+    list.pad.close();
+    for (const name of ['Jump', 'Roll']) await end(list.use(macro(name), false));
+    expect(kept()).toEqual(['A', '', 'B', '']);
+    if (isEarly) {
+      list = new MacroList(await connect(), (draft) => edit(draft));
+      edit = async () => {
+        await list.load();
+        return undefined;
+      };
+      await end(list.edit());
+    } else await open();
+    expect(kept()).toEqual(['', '', '', '']);
+  },
+);
 
 test('a macro that can not be read stops no other one', async () => {
   await make(A, 'Jump');

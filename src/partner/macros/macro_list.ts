@@ -35,28 +35,36 @@ export class MacroList extends ProfileList<MacroEntry> {
     super(pad, (server) => server.queryMacroList());
   }
 
-  override async load() {
+  override async load(isQuiet?: boolean) {
     const isFirst = !this.profiles;
-    await super.load();
-    if (!isFirst || !this.profiles || this.isEditing) return;
-    await this.endTrial();
-    await this.clear();
-    await this.reSendMacro();
+    await super.load(isQuiet);
+    if (!this.profiles || this.isEditing) return;
+    await this.settle();
+    if (isFirst) await this.reSendMacro();
   }
 
-  async use(macro: MacroEntry, inUse: boolean) {
-    if (inUse && this.isTaken(macro.runKey)) return;
-    const isDone = await this.put(this.server.changeMacroInUse(macro.id, inUse));
-    if (isDone) await this.applicateMacro({ ...macro, inUse });
+  use({ id }: MacroEntry, inUse: boolean) {
+    return this.put(
+      () => {
+        const macro = this.find(id);
+        if (!macro || (inUse && this.isTaken(macro.runKey, id))) return undefined;
+        this.leave(macro.runKey);
+        return this.server.changeMacroInUse(id, inUse);
+      },
+      { id, inUse },
+    );
   }
 
-  async changeRunKey(macro: MacroEntry, runKey: number) {
-    if (macro.inUse && this.isTaken(runKey)) return;
-    const runKeyName = gamePadKeyName(runKey) ?? '';
-    const isDone = await this.put(this.server.changeMacroRunkey(macro.id, runKey, runKeyName));
-    if (!isDone || !macro.inUse) return;
-    await this.applicateMacro({ ...macro, inUse: false });
-    await this.applicateMacro({ ...macro, runKey });
+  changeRunKey({ id }: MacroEntry, runKey: number) {
+    return this.put(
+      () => {
+        const macro = this.find(id);
+        if (!macro || (macro.inUse && this.isTaken(runKey))) return undefined;
+        if (macro.inUse) this.leave(macro.runKey, runKey);
+        return this.server.changeMacroRunkey(id, runKey, gamePadKeyName(runKey) ?? '');
+      },
+      { id, runKey },
+    );
   }
 
   /** While a macro is changed, the pad runs it in place of the one in use. */
@@ -68,11 +76,11 @@ export class MacroList extends ProfileList<MacroEntry> {
     const open = (refused = macro) => {
       const draft = new MacroDraft(refused, stepForms[pad.macrosItemLen].maxRows, run);
       if (draft.isBroken) showErrorToast(S.profile_error);
-      void SpUtil.putInt(this.trial, macro.runKey);
+      this.leave(macro.runKey);
       return this.openEditor(draft);
     };
     await this.store(open, (edited) => this.send(edited));
-    void this.endTrial();
+    await this.settle();
     await this.reSendMacro();
   }
 
@@ -80,27 +88,14 @@ export class MacroList extends ProfileList<MacroEntry> {
     if (!(await this.canMake())) return;
     const shared = await importProfile(this.pad, ConfigType.macro);
     const macro = shared && this.readShared(shared.configJson);
-    if (macro) await this.change(this.server.addMacro(macro));
+    if (macro) await this.add(macro);
   }
 
-  /** Where the phone keeps which key runs a macro that is being changed. */
-  private get trial() {
-    return `triedMacro_${this.pad.devUuid}`;
+  private find(id: number) {
+    return this.profiles?.find((macro) => macro.id === id);
   }
 
-  /** Takes that macro off the pad. If the pad has gone meanwhile, the next list does so. */
-  private async endTrial() {
-    const runKey = SpUtil.getInt(this.trial);
-    if (!runKey) return;
-    try {
-      await applicationMacro(this.pad, { ...newMacro, runKey });
-      void SpUtil.remove(this.trial);
-    } catch (error) {
-      say(error);
-    }
-  }
-
-  /** Where the phone keeps which keys still run macros that were switched off. */
+  /** Where the phone keeps which keys of the pad may run something else than the list has. */
   private get leftovers() {
     return `leftMacros_${this.pad.devUuid}`;
   }
@@ -109,11 +104,19 @@ export class MacroList extends ProfileList<MacroEntry> {
     return SpUtil.getStringList(this.leftovers, []);
   }
 
-  /** Takes those macros off the pad. */
-  private async clear() {
+  private leave(...runKeys: number[]) {
+    const left = new Set([...this.left, ...runKeys.map(String)]);
+    void SpUtil.putStringList(this.leftovers, [...left]);
+  }
+
+  /** Lets those keys run what the list has. If the pad or the server is away, a later list does so. */
+  private async settle() {
     const { left } = this;
-    if (left.length) void SpUtil.remove(this.leftovers);
-    for (const runKey of left) await this.applicateMacro({ ...newMacro, runKey: Number(runKey) });
+    if (left.length && !this.isUnsure) void SpUtil.remove(this.leftovers);
+    for (const runKey of left.map(Number)) {
+      const used = this.profiles?.find((macro) => macro.inUse && macro.runKey === runKey);
+      await this.applicateMacro(used ?? { ...newMacro, runKey });
+    }
   }
 
   /** Puts those in use on the pad again. */
@@ -135,17 +138,20 @@ export class MacroList extends ProfileList<MacroEntry> {
       await applicationMacro(this.pad, macro);
     } catch (error) {
       say(error);
-      const left = new Set(this.left).add(`${macro.runKey}`);
-      if (!macro.inUse) void SpUtil.putStringList(this.leftovers, [...left]);
+      if (!macro.inUse) this.leave(macro.runKey);
       if (!this.pad.closed) showErrorToast(S.error);
     }
   }
 
   private send(macro: MacroEntry) {
-    if (macro.id === newMacro.id) return this.change(this.server.addMacro(macro));
+    if (macro.id === newMacro.id) return this.add(macro);
     const isDouble = macro.inUse && this.isTaken(macro.runKey, macro.id);
-    if (isDouble) return this.change(this.server.addMacro({ ...macro, inUse: false }));
-    return this.put(this.server.changeMacro(macro));
+    if (isDouble) return this.add({ ...macro, inUse: false });
+    return this.put(() => this.server.changeMacro(macro), macro);
+  }
+
+  private add({ id, ...macro }: MacroEntry) {
+    return this.change(() => this.server.addMacro(macro), macro);
   }
 
   private readShared(configJson: string) {
