@@ -22,6 +22,8 @@ type Editor = (edited: LightEditorProps) => Promise<SavedConfig | undefined>;
 export class DeviceLights extends ProfileList<ConfigEntry> {
   /** A built-in light was chosen before the server had told which of the user's own is on. */
   private isEarly = false;
+  /** What was on before the choice that the pad has yet to take. */
+  private before?: { id?: number; index: number; isEarly: boolean };
 
   constructor(
     pad: Pad,
@@ -44,7 +46,16 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
 
   /** The built-in light that is on when none of the user's own is. */
   get builtIn() {
-    return builtInLights[SpUtil.getInt(BUILT_IN, NONE)];
+    return builtInLights[this.index];
+  }
+
+  private get index() {
+    return SpUtil.getInt(BUILT_IN, NONE);
+  }
+
+  private get light() {
+    const { active, builtIn } = this;
+    return active ? fromJson(active.configJson) : builtIn?.light;
   }
 
   override async load(isQuiet?: boolean) {
@@ -56,23 +67,21 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
     else if (!this.isEditing) await this.send();
   }
 
-  /** Turns on one of the user's own lights, or the built-in one. The pad needs no server for that. */
-  async turnOn(profile?: ConfigEntry) {
-    const wasActive = this.active !== undefined;
-    this.profiles = this.profiles?.map((one) => ({
-      ...one,
-      activation: Number(one.id === profile?.id),
-    }));
-    if (this.profiles) this.newestReading = undefined;
-    this.notifyListeners();
+  /**
+   * Turns on one of the user's own lights, or the built-in one. The pad needs no server for that; when it
+   * doesn't take the light, the one before is on again.
+   */
+  async turnOn(profile?: ConfigEntry, index = this.index) {
+    const { active, isEarly } = this;
+    if (this.light) this.before ??= { id: active?.id, index: this.index, isEarly };
+    this.choose(profile?.id, index);
     await this.send();
-    if (profile || wasActive) dataOf(await this.server.setConfig(profile?.id));
+    const id = this.active?.id;
+    if (id !== active?.id) dataOf(await this.server.setConfig(id));
   }
 
-  async chooseBuiltIn(index: number) {
-    void SpUtil.putInt(BUILT_IN, index);
-    this.isEarly = !this.profiles;
-    await this.turnOn();
+  chooseBuiltIn(index: number) {
+    return this.turnOn(undefined, index);
   }
 
   add() {
@@ -98,16 +107,30 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
     if (!(await this.store(open, send))) await this.send();
   }
 
+  private choose(id: number | undefined, index: number) {
+    if (index !== this.index) void SpUtil.putInt(BUILT_IN, index);
+    this.profiles = this.profiles?.map((one) => ({ ...one, activation: Number(one.id === id) }));
+    this.isEarly = !this.profiles;
+    if (this.profiles) this.newestReading = undefined;
+    this.notifyListeners();
+  }
+
   private async send() {
-    const { active, builtIn, pad } = this;
-    const light = active ? fromJson(active.configJson) : builtIn?.light;
+    const { active, index, light, pad } = this;
+    const isOn = () => this.active?.id === active?.id && this.index === index;
     if (active && !light) showErrorToast(S.profile_error);
-    if (!light) return;
     try {
-      await showLight(pad, light, { keeps: true });
+      if (light) await showLight(pad, light, { keeps: true });
+      if (isOn()) this.before = undefined;
     } catch (error) {
       say(error);
       showErrorToast(S.error);
+      const { before } = this;
+      if (!before || !isOn()) return;
+      this.before = undefined;
+      this.choose(before.id, before.index);
+      this.isEarly = before.isEarly;
+      await this.send();
     }
   }
 }

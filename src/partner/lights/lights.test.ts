@@ -173,6 +173,38 @@ test('a light that the server refuses is edited on, as long as its pad is there'
   expect(openEditor).toHaveBeenCalledOnce();
 });
 
+test('a light that the pad does not take is not on, and the pad ends with the one that is', async () => {
+  const [, , , azure, violet] = builtInLights;
+  await end(lights.chooseBuiltIn(3));
+  saved = blue;
+  await end(lights.add());
+  const take = accessory.receive.bind(accessory);
+  const receive = vi.spyOn(accessory, 'receive');
+  const fail = () => {
+    throw new Error('The pad takes nothing');
+  };
+  for (const choose of [
+    () => lights.chooseBuiltIn(4),
+    () => lights.turnOn(lights.idle[0]),
+    async () => void (await Promise.all([4, 5].map((index) => lights.chooseBuiltIn(index)))),
+  ]) {
+    // Half of it gets through.
+    receive.mockImplementation(fail).mockImplementationOnce(take).mockImplementationOnce(take);
+    await end(choose());
+    expect([lights.active, lights.builtIn]).toEqual([undefined, azure]);
+    expect(vi.mocked(showErrorToast)).toHaveBeenLastCalledWith('Error');
+    await vi.advanceTimersByTimeAsync(5000);
+    receive.mockImplementation(take);
+    await vi.advanceTimersByTimeAsync(16_000);
+    expect(held()).toEqual(shownAs(azure?.light ?? blue));
+  }
+  await end(lights.load());
+  expect(lights.active).toBeUndefined();
+  await end(lights.chooseBuiltIn(4));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([lights.builtIn, held()]).toEqual([violet, shownAs(violet?.light ?? blue)]);
+});
+
 test('a light is on without the server, and a pad that has gone is told', async () => {
   switchesOf(phone.texts).change({ profiles: 'refuses' });
   await end(lights.chooseBuiltIn(3));

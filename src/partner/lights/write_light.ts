@@ -22,10 +22,11 @@ async function writeLightConfig(pad: Pad, light: LightData, zone: Zone) {
 
 /**
  * Lets the pad show a light, after those that are on their way; of quick changes only the newest is
- * sure to be shown. Whether the pad `keeps` it matters when it is switched off.
+ * sure to be shown. Whether the pad `keeps` it matters when it is switched off. Fails when the pad
+ * doesn't take it at once.
  */
 export const showLight = (pad: Pad, light: LightData, { keeps = false } = {}) =>
-  pad.latest(Command.light, async () => {
+  pad.untilTaken(Command.light, async () => {
     await writeLightConfig(pad, light, 'left');
     await writeLightConfig(pad, light, 'right');
     if (keeps) await pad.writeDevice();

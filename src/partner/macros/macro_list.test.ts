@@ -202,6 +202,24 @@ test('a list that comes late leaves what is being tried out on the pad', async (
   expect(kept()).toEqual(['', '', '', '']);
 });
 
+test('macros that the pad did not take at once come onto it and off it by themselves', async () => {
+  await make(A, 'Jump');
+  await make(B, 'Roll');
+  await end(list.changeRunKey(macro('Roll'), 25));
+  for (const [inUse, keys] of [
+    [true, ['A', '', 'B', '']],
+    [false, ['', '', '', '']],
+  ] as const) {
+    accessory.failsWrites = true;
+    for (const name of ['Jump', 'Roll']) await end(list.use(macro(name), inUse));
+    expect(toasts().at(-1)).toBe('Error');
+    await vi.advanceTimersByTimeAsync(5000);
+    accessory.failsWrites = false;
+    await vi.advanceTimersByTimeAsync(16_000);
+    expect(kept()).toEqual(keys);
+  }
+});
+
 test('what was tried out on a pad that went meanwhile is taken off it later', async () => {
   edit = async (draft) => {
     await press(X)(draft);

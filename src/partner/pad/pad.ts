@@ -79,6 +79,11 @@ export class Pad extends KnownPad {
     return this.connection.latest(command, work);
   }
 
+  /** Does so too, and fails when the pad doesn't take it at once: then it gets it later. */
+  untilTaken(command: number | string, work: () => Promise<unknown>) {
+    return this.connection.untilTaken(command, work);
+  }
+
   /** Asks the pad for all that it tells of itself. Never fails: ends when the id is known, or can't be. */
   readAll() {
     this.reading ??= this.askAll().finally(() => {

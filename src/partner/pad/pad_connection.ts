@@ -1,5 +1,7 @@
 import { GattConnection } from '../../app/bluetooth/gatt_connection';
 import { Log } from '../../app/kit/log';
+import { restAfter } from '../../app/kit/patience';
+import { pause } from '../../app/kit/pause';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 
 const services = ['00000000-0000-1000-8000-00805f9b34fb', '0000180a-0000-1000-8000-00805f9b34fb'];
@@ -18,8 +20,8 @@ export const hexOf = (bytes: ArrayLike<number>) =>
 export class PadConnection extends GattConnection<'firmwareVersion'> {
   private isReady = false;
   private ready = Promise.resolve();
-  /** For each command the newest work that is to send it. */
-  private readonly newest = new Map<number, unknown>();
+  /** For each command, or part of what it sets, the newest work that is to send it. */
+  private readonly newest = new Map<number | string, unknown>();
 
   constructor() {
     super(services, uuids);
@@ -40,11 +42,24 @@ export class PadConnection extends GattConnection<'firmwareVersion'> {
   }
 
   /** Holds off all other transfers. Of works that wait with the same command, only the last is done. */
-  latest(command: number, work: () => Promise<unknown>) {
+  latest(command: number | string, work: () => Promise<unknown>) {
     this.newest.set(command, work);
     return this.alone(async () => {
       if (this.newest.get(command) === work) await work();
     });
+  }
+
+  /** Does so too. What fails is done again after a rest, until the pad takes it or newer work has come. */
+  async untilTaken(command: number | string, work: () => Promise<unknown>, failures = 1) {
+    try {
+      await this.latest(command, work);
+    } catch (error) {
+      void pause(restAfter(failures)).then(() => {
+        if (this.closed || this.newest.get(command) !== work) return;
+        this.untilTaken(command, work, failures + 1).catch(say);
+      });
+      throw error;
+    }
   }
 
   private async setUp(device: BleDevice, take: (bytes: Uint8Array) => void) {
