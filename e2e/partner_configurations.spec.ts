@@ -91,12 +91,16 @@ test('a server that refuses and a pad that goes leave nothing half done', async 
   await server.selectOption('refuses');
   await make(kite, 'Race');
   await expect(kite.text('Request timed out!')).toBeVisible();
-  await server.selectOption('works');
-  // It is open again as it was, with its name.
-  await expect(kite.button('Vertical')).toHaveAttribute('aria-pressed', 'true');
+  await server.selectOption('slow');
+  await expect(kite.button('A: Turbo')).toHaveAttribute('aria-pressed', 'true');
   await kite.button('Save').click();
   await expect(page.getByRole('textbox', { name: 'Profile Name' })).toHaveValue('Race');
   await kite.button('OK').click();
+  // Nobody leaves what is being stored.
+  await kite.back();
+  await kite.back();
+  await kite.comes(list.getByText('Race', { exact: true }).first());
+  await server.selectOption('works');
   await expect(list).toContainText('Current configRace');
 
   await kite.button('Add').click();

@@ -3,11 +3,10 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { useRedraw } from '../../app/kit/change_notifier';
 import { TabStrip } from '../../app/kit/lists/tab_strip';
 import { WhiteAppBar } from '../../app/kit/lists/white_app_bar';
-import { useClose } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
-import { ChangeTimeDialog } from '../kit/change_time_dialog';
 import { Cards } from '../kit/pad_page';
-import { ThemeTextButton } from '../kit/theme_button';
+import type { Store } from '../lists/profile_list';
+import { SaveButton } from '../lists/save_button';
 import type { Device } from '../pad/devices';
 import type { Pad } from '../pad/pad';
 import { say } from '../pad/pad_connection';
@@ -54,13 +53,12 @@ const tabKinds: TabKind[] = [
 export interface ConfigsConfigProps {
   /** It gets its name when it is saved. */
   isNew: boolean;
-  /** What the user has called it already. */
-  name?: string;
   /** In the pad's form. It is changed, also when the user doesn't save. */
   set: GamepadSet30;
+  store: Store<SavedConfig>;
 }
 
-/** What the editor closes with when the user saves. */
+/** What the user saves. */
 export interface SavedConfig {
   /** Of a new profile; else empty. */
   configName: string;
@@ -68,10 +66,9 @@ export interface SavedConfig {
 }
 
 /** The editor of a configuration, which the pad works with from the start on. */
-export default function ConfigsConfigWidget({ isNew, name, set }: ConfigsConfigProps) {
+export default function ConfigsConfigWidget({ isNew, set, store }: ConfigsConfigProps) {
   const pad = usePad();
   const { record } = pad;
-  const close = useClose<SavedConfig>();
   const redraw = useRedraw();
   const [current, setCurrent] = useState(0);
   const writes = useRef(0);
@@ -92,11 +89,8 @@ export default function ConfigsConfigWidget({ isNew, name, set }: ConfigsConfigP
     redraw();
   }, [record, set, redraw]);
 
-  const save = async () => {
-    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save, name) : '';
-    if (configName === undefined) return;
-    close({ configName, configJson: JSON.stringify(set.toList(pad)) });
-  };
+  const save = (configName: string) =>
+    store({ configName, configJson: JSON.stringify(set.toList(pad)) });
 
   const onChange = ({ isDone }: { isDone: boolean }) => {
     if (isDone) void write();
@@ -112,7 +106,7 @@ export default function ConfigsConfigWidget({ isNew, name, set }: ConfigsConfigP
       <WhiteAppBar
         title={S.prismo_newconfig}
         backgroundColor="#f6f6f6"
-        actions={<ThemeTextButton onTap={() => void save()}>{S.save}</ThemeTextButton>}
+        actions={<SaveButton isNew={isNew} onSave={save} />}
         bottom={
           <TabStrip
             labels={shown.map(({ title }) => title())}

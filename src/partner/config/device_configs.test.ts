@@ -33,12 +33,10 @@ interface Edit {
   save?: string;
   /** How the server takes it. */
   profiles?: Condition;
-  /** What the user does when the editor opens again. */
+  /** What the user does when it isn't stored, other than to leave. */
   next?: Edit;
 }
 let edit: Edit;
-/** What the editor was opened with: a name, how the sticks turn, and what their curve was made of. */
-let opened: unknown[];
 let configs: DeviceConfigs;
 
 beforeAll(() => import('../../../simulator/backends/backends'));
@@ -53,18 +51,18 @@ beforeEach(async () => {
 /** Connects the pad and opens the page. */
 async function open() {
   pad = await connect();
-  opened = [];
-  configs = new DeviceConfigs(pad, async ({ name, set }) => {
-    const { turn, save, profiles, next = edit } = edit;
-    edit = next;
-    opened.push([name, set.pa.stickTurn, SpUtil.getString(`${sides[0]}-1`)]);
-    if (profiles) switchesOf(phone.texts).change({ profiles });
-    for (const side of sides) void SpUtil.putString(`${side}-1`, `${side}${turn}`);
-    set.pa.stickTurn = turn;
-    pad.motorSpeedIdx = 0x30 + turn;
-    await pad.writeDeviceConfig(set);
-    if (save === undefined) return undefined;
-    return { configName: save, configJson: JSON.stringify(set.toList(pad)) };
+  configs = new DeviceConfigs(pad, async ({ set, store }) => {
+    for (let done: Edit | undefined = edit; done; done = done.next) {
+      const { turn, save, profiles } = done;
+      if (profiles) switchesOf(phone.texts).change({ profiles });
+      for (const side of sides) void SpUtil.putString(`${side}-1`, `${side}${turn}`);
+      set.pa.stickTurn = turn;
+      pad.motorSpeedIdx = 0x30 + turn;
+      await pad.writeDeviceConfig(set);
+      if (save === undefined) return;
+      if (await store({ configName: save, configJson: JSON.stringify(set.toList(pad)) })) return;
+      expect(held()[0]).toBe(turn);
+    }
   });
   await end(configs.load());
 }
@@ -129,44 +127,42 @@ test('the pad keeps what is saved for it, and else gets back what it had', async
   expect(toasts()).toEqual([]);
 });
 
-test('what the server refuses is edited on, and stays on a pad that works with it', async () => {
-  edit = { turn: 1, save: 'Race', profiles: 'refuses', next: { turn: 2, profiles: 'works' } };
+test('what the server refuses is edited on, and leaves no trace on the pad when it is given up', async () => {
+  edit = { turn: 1, save: 'Race', profiles: 'refuses', next: { turn: 2 } };
   await end(configs.add());
-  expect(opened).toEqual([
-    [undefined, 0, ''],
-    ['Race', 1, 'leftCurve_1'],
+  expect([toasts(), rows(), held(), levels()]).toEqual([
+    ['Request timed out!'],
+    [],
+    [0, 0],
+    [0x33, 0x33],
   ]);
-  expect([toasts(), rows(), held()]).toEqual([['Request timed out!'], [], [1, 1]]);
-  edit = { turn: 1, save: 'Race' };
+
+  edit = { turn: 1, save: 'Race', next: { turn: 2, save: 'Race', profiles: 'works' } };
+  await end(configs.add());
+  expect([rows(), held()]).toEqual([['Race true'], [2, 2]]);
+  edit = { turn: 3, save: '', profiles: 'refuses', next: { turn: 4, save: '' } };
   await end(configs.editOnBoard());
-  await make(2, 'Drift');
-  expect(rows()).toEqual(['Race false', 'Drift true']);
-
-  opened = [];
-  const next: Edit = { turn: 4, save: '', profiles: 'works' };
-  edit = { turn: 3, save: '', profiles: 'refuses', next };
-  await end(configs.edit(profile('Race')));
-  expect(opened).toEqual([
-    [undefined, 1, 'leftCurve_1'],
-    ['', 3, 'leftCurve_3'],
-  ]);
-  expect([rows(), held()]).toEqual([
-    ['Race false', 'Drift true'],
+  expect([held(), levels()]).toEqual([
     [2, 2],
-  ]);
-  await end(configs.apply(profile('Race')));
-  expect([rows(), held()]).toEqual([
-    ['Race true', 'Drift false'],
-    [4, 4],
+    [0x32, 0x32],
   ]);
 });
 
-test('a configuration that is saved again because an answer got lost is stored once', async () => {
-  const next: Edit = { turn: 1, save: 'Race', profiles: 'works' };
-  edit = { turn: 1, save: 'Race', profiles: 'broken', next };
-  await end(configs.add());
-  expect([opened.length, rows(), held()]).toEqual([2, ['Race true'], [1, 1]]);
-});
+test.each<Condition>(['broken', 'silent'])(
+  'a configuration that is saved again because a %s answer got lost is stored once',
+  async (profiles) => {
+    const start = Date.now();
+    let waited = 0;
+    vi.mocked(showErrorToast).mockImplementationOnce(() => {
+      waited = Date.now() - start;
+    });
+    const next: Edit = { turn: 1, save: 'Race', profiles: 'works' };
+    edit = { turn: 1, save: 'Race', profiles, next };
+    await end(configs.add());
+    expect([toasts().length, rows(), held()]).toEqual([1, ['Race true'], [1, 1]]);
+    expect(waited).toBeLessThan(17_000);
+  },
+);
 
 test('a silent server holds up nobody who leaves the editor or turns a profile off', async () => {
   await make(1, 'Race');

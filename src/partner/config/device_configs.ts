@@ -1,7 +1,7 @@
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { S } from '../../app/text/partner_s';
-import { ProfileList } from '../lists/profile_list';
+import { ProfileList, type Store } from '../lists/profile_list';
 import { importProfile, shareProfile } from '../lists/share_profile';
 import type { Pad } from '../pad/pad';
 import { GamepadSet30 } from '../record/gamepad_set30';
@@ -16,8 +16,8 @@ const { gamepad } = ConfigType;
 
 type Edited = Pick<ConfigEntry, 'id' | 'configJson'>;
 
-/** Answers what the user saves, if anything. The configuration is changed meanwhile, and so is the pad. */
-type Editor = (edited: ConfigsConfigProps) => Promise<SavedConfig | undefined>;
+/** Ends when the editor has closed. The configuration is changed meanwhile, and so is the pad. */
+type Editor = (edited: ConfigsConfigProps) => Promise<unknown>;
 
 /** The user's configurations for a pad, and which of them it works with. */
 export class DeviceConfigs extends ProfileList<ConfigEntry> {
@@ -72,31 +72,24 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     // Some are left when the app was ended in the editor.
     forgetCurves();
     if (!isNew) copyCurves(id, EDITED);
-    let writing = Promise.resolve();
-    const open = async (refused?: SavedConfig) => {
-      const before = new GamepadSet30(pad.record);
-      const { motorSpeedIdx } = pad;
-      const saved = await this.openEditor({ isNew, name: refused?.configName, set });
-      if (!saved) pad.motorSpeedIdx = motorSpeedIdx;
-      writing = this.write(saved && staysOnPad ? set : before);
-      return saved;
-    };
+    const before = new GamepadSet30(pad.record);
+    const { motorSpeedIdx } = pad;
+    const open = (store: Store<SavedConfig>) => this.openEditor({ isNew, set, store });
     const send = async (saved: SavedConfig) => {
       const changed = { id, configJson: saved.configJson };
-      const request = () => {
-        const asked = isNew ? server.addConfig(gamepad, saved) : server.changeConfig(changed);
-        return writing.then(() => asked);
-      };
-      const stored = await this.put(request, isNew ? saved : changed);
+      const stored = await (isNew
+        ? this.put(() => server.addConfig(gamepad, saved), saved)
+        : this.put(() => server.changeConfig(changed), changed));
       if (stored) copyCurves(EDITED, stored.id);
       return stored;
     };
     const isStored = await this.store(open, send);
     forgetCurves();
+    if (!isStored) pad.motorSpeedIdx = motorSpeedIdx;
+    await whileLoading(this.write(isStored && staysOnPad ? set : before));
     if (isStored) return;
-    await whileLoading(writing);
     // A list without news is read in the background: a slow server holds up nobody.
-    await this.load();
+    await this.load(true);
   }
 
   async share({ configName, configJson }: ConfigEntry) {
@@ -123,11 +116,11 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     return super.isKnown && this.pad.configLength > 0;
   }
 
-  /** What the pad holds may have changed with every list. */
+  /** What the pad holds may have changed with every list; what it only tries out is not its own. */
   protected override async connect() {
     const { pad } = this;
     await super.connect();
-    await pad.getDeviceConfig();
+    if (!this.isEditing) await pad.getDeviceConfig();
   }
 
   private read(configJson: string) {

@@ -8,18 +8,14 @@ import { useProfileList } from '../lists/profile_list';
 import { ProfilesCard } from '../lists/profiles_card';
 import { usePad } from '../pad/use_pad';
 import type { ConfigEntry } from '../server/profile_entries';
-import ConfigsConfigWidget, { type SavedConfig } from './configs_config_widget';
+import ConfigsConfigWidget from './configs_config_widget';
 import { DeviceConfigs } from './device_configs';
 
 /** The configurations that the user has made for the pad. */
 export default function PrismoDeviceConfig1s() {
   const pad = useModel(usePad());
   const configs = useProfileList(
-    () =>
-      new DeviceConfigs(
-        pad,
-        (edited) => openPage<SavedConfig>(<ConfigsConfigWidget {...edited} />).closed,
-      ),
+    () => new DeviceConfigs(pad, (edited) => openPage(<ConfigsConfigWidget {...edited} />).closed),
   );
   const { server } = configs;
   const { rows, onBoard } = configs.shown;

@@ -2,7 +2,7 @@ import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { SpUtil } from '../../app/kit/sp_util';
 import { S } from '../../app/text/partner_s';
 import type { SavedConfig } from '../config/configs_config_widget';
-import { dataOf, ProfileList } from '../lists/profile_list';
+import { dataOf, ProfileList, type Store } from '../lists/profile_list';
 import type { Pad } from '../pad/pad';
 import { say } from '../pad/pad_connection';
 import { type ConfigEntry, ConfigType } from '../server/profile_entries';
@@ -15,9 +15,6 @@ const { light: LIGHT } = ConfigType;
 const BUILT_IN = 'defalutLight';
 const NONE = -1;
 
-/** Answers what the user saves, if anything. */
-type Editor = (edited: LightEditorProps) => Promise<SavedConfig | undefined>;
-
 /** The user's own lights for a pad, and which light it shows. */
 export class DeviceLights extends ProfileList<ConfigEntry> {
   /** A built-in light was chosen before the server had told which of the user's own is on. */
@@ -27,7 +24,7 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
 
   constructor(
     pad: Pad,
-    private readonly openEditor: Editor,
+    private readonly openEditor: (edited: LightEditorProps) => Promise<unknown>,
   ) {
     super(pad, async (server) => {
       const { code, msg, data } = await server.queryDefaultConfig();
@@ -92,19 +89,17 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
   async edit(profile?: ConfigEntry) {
     const { server } = this;
     if (!(await this.canMake())) return;
-    const open = (refused?: SavedConfig) => {
-      const edited = refused ?? profile;
-      const light = edited ? fromJson(edited.configJson) : newLight;
-      if (!light) showErrorToast(S.profile_error);
-      const name = refused?.configName;
-      return this.openEditor({ isNew: !profile, name, light: light ?? newLight });
-    };
+    const light = profile ? fromJson(profile.configJson) : newLight;
+    if (!light) showErrorToast(S.profile_error);
+    const open = (store: Store<SavedConfig>) =>
+      this.openEditor({ isNew: !profile, light: light ?? newLight, store });
     const send = (saved: SavedConfig) => {
       if (!profile) return this.put(() => server.addConfig(LIGHT, saved), saved);
       const changed = { id: profile.id, configJson: saved.configJson };
       return this.put(() => server.changeConfig(changed), changed);
     };
-    if (!(await this.store(open, send))) await this.send();
+    await this.store(open, send);
+    await this.send();
   }
 
   private choose(id: number | undefined, index: number) {

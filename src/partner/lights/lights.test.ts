@@ -31,9 +31,9 @@ beforeEach(async () => {
   vi.clearAllMocks();
   const setting = await testedPad('devPrismo2');
   ({ phone, accessory } = setting);
-  openEditor = vi.fn(async ({ isNew }) =>
-    saved ? { configName: isNew ? 'Mine' : '', configJson: toJson(saved) } : undefined,
-  );
+  openEditor = vi.fn(async ({ isNew, store }) => {
+    if (saved) await store({ configName: isNew ? 'Mine' : '', configJson: toJson(saved) });
+  });
   lights = new DeviceLights(await setting.connect(), openEditor);
   await end(lights.load());
 });
@@ -149,28 +149,27 @@ test('no light is made before the pad has told whose it will be', async () => {
   expect(openEditor).toHaveBeenCalled();
 });
 
-test('a light that the server refuses is edited on, as long as its pad is there', async () => {
+test('a light that the server refuses is edited on, and gone from the pad when it is given up', async () => {
+  await end(lights.chooseBuiltIn(3));
   const server = switchesOf(phone.texts);
-  server.change({ profiles: 'refuses' });
-  saved = blue;
-  openEditor.mockImplementationOnce(async () => ({ configName: 'Mine', configJson: toJson(blue) }));
-  openEditor.mockImplementationOnce(async ({ name, light }) => {
-    server.change({ profiles: 'works' });
-    return { configName: `${name} again`, configJson: toJson({ ...light, speed: 0 }) };
+  const mine = { configName: 'Mine', configJson: toJson(blue) };
+  openEditor.mockImplementation(async ({ store }) => {
+    server.change({ profiles: 'refuses' });
+    await showLight(lights.pad, blue);
+    expect(await store(mine)).toBe(false);
+    expect(held()[0]).toEqual(shownAs(blue)[0]);
   });
   await end(lights.add());
   expect(vi.mocked(showErrorToast).mock.calls).toEqual([['Request timed out!']]);
-  const [mine] = lights.idle;
-  expect(mine).toMatchObject({
-    configName: 'Mine again',
-    configJson: toJson({ ...blue, speed: 0 }),
-  });
+  expect([lights.idle, held()]).toEqual([[], shownAs(builtInLights[3]?.light ?? blue)]);
 
-  server.change({ profiles: 'refuses' });
-  lights.pad.close();
-  openEditor.mockClear();
-  await end(lights.edit(mine));
-  expect(openEditor).toHaveBeenCalledOnce();
+  openEditor.mockImplementation(async ({ store }) => {
+    expect(await store(mine)).toBe(false);
+    server.change({ profiles: 'works' });
+    expect(await store(mine)).toBe(true);
+  });
+  await end(lights.add());
+  expect(lights.idle).toMatchObject([mine]);
 });
 
 test('a light that the pad does not take is not on, and the pad ends with the one that is', async () => {

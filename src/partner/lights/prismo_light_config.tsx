@@ -1,6 +1,5 @@
 import { openPage } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
-import type { SavedConfig } from '../config/configs_config_widget';
 import { ConfigBackground, PadPage } from '../kit/pad_page';
 import { ConfigSwitchComponent, RowsCard } from '../kit/profile_rows';
 import { SelectButton } from '../kit/theme_button';
@@ -22,7 +21,7 @@ export default function PrismoLightConfig() {
     () =>
       new DeviceLights(
         pad,
-        (edited) => openPage<SavedConfig>(<PrismoNewConfigLightWidget {...edited} />).closed,
+        (edited) => openPage(<PrismoNewConfigLightWidget {...edited} />).closed,
       ),
   );
   const { server, active, idle, builtIn } = lights;

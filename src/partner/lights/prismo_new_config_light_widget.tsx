@@ -2,15 +2,14 @@ import { ChevronRight } from 'lucide-preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { colorOf, type LightColor } from '../../app/kit/colors/color';
 import { ColorPickerView } from '../../app/kit/colors/color_picker_view';
-import { useClose } from '../../app/kit/navigation/navigation';
 import { Slider } from '../../app/kit/sliders/slider';
 import { S } from '../../app/text/partner_s';
 import type { SavedConfig } from '../config/configs_config_widget';
 import { showBottomSelectAlert } from '../kit/bottom_select_alert';
-import { ChangeTimeDialog } from '../kit/change_time_dialog';
 import { ConfigBackground, PadPage } from '../kit/pad_page';
-import { ThemeTextButton } from '../kit/theme_button';
 import { ThemeCheckBox } from '../kit/theme_switch';
+import type { Store } from '../lists/profile_list';
+import { SaveButton } from '../lists/save_button';
 import { say } from '../pad/pad_connection';
 import { usePad } from '../pad/use_pad';
 import { GRADIENT } from './built_in_lights';
@@ -32,15 +31,13 @@ const modes: [mode: number, name: () => string][] = [
 export interface LightEditorProps {
   /** It gets its name when it is saved. */
   isNew: boolean;
-  /** What the user has called it already. */
-  name?: string;
   light: LightData;
+  store: Store<SavedConfig>;
 }
 
 /** The editor of a light, which the pad shows as it is edited. */
-export function PrismoNewConfigLightWidget({ isNew, name, light: first }: LightEditorProps) {
+export function PrismoNewConfigLightWidget({ isNew, light: first, store }: LightEditorProps) {
   const pad = usePad();
-  const close = useClose<SavedConfig>();
   const [light, setLight] = useState(first);
   const [colors] = useState(() => new EditedColors(first));
   const [slot, setSlot] = useState<Slot>({ zone: 'left', place: 0 });
@@ -84,10 +81,7 @@ export function PrismoNewConfigLightWidget({ isNew, name, light: first }: LightE
     const chosen = modes[(await showBottomSelectAlert({ items, selected: shownMode })) ?? -1];
     if (chosen) show({ ...light, mode: chosen[0] });
   };
-  const save = async () => {
-    const configName = isNew ? await ChangeTimeDialog.askName(() => S.save, name) : '';
-    if (configName !== undefined) close({ configName, configJson: toJson(light) });
-  };
+  const save = (configName: string) => store({ configName, configJson: toJson(light) });
 
   const list = (zone: Zone, title: string) => (
     <ColorPickerList
@@ -101,10 +95,7 @@ export function PrismoNewConfigLightWidget({ isNew, name, light: first }: LightE
     />
   );
   return (
-    <PadPage
-      title={S.prismo_newconfig_light}
-      actions={<ThemeTextButton onTap={() => void save()}>{S.save}</ThemeTextButton>}
-    >
+    <PadPage title={S.prismo_newconfig_light} actions={<SaveButton isNew={isNew} onSave={save} />}>
       <ConfigBackground>
         <button type="button" className={styles.mode} onClick={() => void chooseMode()}>
           <strong>{S.light_type}</strong>

@@ -12,6 +12,9 @@ import { type Answer, profilesOf, showServerError } from '../server/profile_serv
 type Server = ReturnType<typeof profilesOf>;
 type Listed = { id: number };
 
+/** Stores what an editor has made. Answers whether that may close; if not, the user has read why. */
+export type Store<Saved> = (saved: Saved) => Promise<boolean>;
+
 /** What the server answered; when it didn't do as it was asked, the user reads why. */
 export function dataOf<Data>({ code, data }: Answer<Data>) {
   if (data === undefined) showServerError(code);
@@ -84,10 +87,12 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
       const { data } = answer;
       this.isUnsure = data === undefined;
       if (data) this.profiles = this.profiles && held(this.profiles, data);
-      const found = await read(this.isUnsure);
+      const found = answer.isLate ? undefined : await read(this.isUnsure);
       return data ?? found ?? dataOf(answer);
     };
-    return whileLoading(this.turns.runExclusive(changing));
+    // Nobody goes on in an editor that is about to close.
+    const dismissible = !this.isEditing;
+    return whileLoading(this.turns.runExclusive(changing), { dismissible });
   }
 
   /** Lets the server store a profile, or new values of one. */
@@ -114,20 +119,21 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   }
 
   /**
-   * Lets the user edit something and `send` it to the server. What that doesn't take is edited on, so
-   * that it isn't lost, as long as the pad is there. Answers whether it was stored.
+   * Lets the user edit something in an editor that stays open until `send` has stored it. Answers
+   * whether it was stored.
    */
   protected async store<Saved>(
-    edit: (refused?: Saved) => Promise<Saved | undefined>,
+    openEditor: (store: Store<Saved>) => Promise<unknown>,
     send: (saved: Saved) => Promise<unknown>,
-    refused?: Saved,
-  ): Promise<boolean> {
+  ) {
+    let isStored = false;
     this.isEditing = true;
-    const saved = await edit(refused);
+    await openEditor(async (saved) => {
+      isStored = Boolean(await send(saved));
+      return isStored;
+    });
     this.isEditing = false;
-    if (!saved) return false;
-    if (await send(saved)) return true;
-    return !this.pad.closed && this.store(edit, send, saved);
+    return isStored;
   }
 
   /** Whether the pad has told what its profiles need. */

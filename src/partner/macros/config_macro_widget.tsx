@@ -1,12 +1,12 @@
 import { ChevronDown, RotateCcw } from 'lucide-preact';
 import { useModel } from '../../app/kit/change_notifier';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
-import { useClose } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
 import { showBottomSelectAlert } from '../kit/bottom_select_alert';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
 import { ConfigBackground, PadPage } from '../kit/pad_page';
-import { ThemeTextButton } from '../kit/theme_button';
+import type { Store } from '../lists/profile_list';
+import { SaveButton } from '../lists/save_button';
 import type { Pad } from '../pad/pad';
 import { usePad } from '../pad/use_pad';
 import type { MacroEntry } from '../server/profile_entries';
@@ -22,18 +22,18 @@ const LAST_WITHOUT_TAP = 38;
 const modeFor = ({ zkmVersion }: Pad, mode: number) =>
   zkmVersion <= LAST_WITHOUT_TAP && (mode === 1 || mode === 2) ? mode + 1 : mode;
 
-/** The steps of a macro, and how its key runs them. Closes with the macro when the user saves it. */
-export default function ConfigMacroWidget({ draft }: { draft: MacroDraft }) {
-  const pad = usePad();
-  const close = useClose<MacroEntry>();
-  const { macro, rows } = useModel(draft);
-  const { runKeyName, isRepeat, repeatTime } = macro;
+export interface MacroEditorProps {
+  draft: MacroDraft;
+  store: Store<MacroEntry>;
+}
 
-  const save = async () => {
-    const { id, macroName: name } = macro;
-    const macroName = id < 0 ? await ChangeTimeDialog.askName(() => S.save, name) : name;
-    if (macroName !== undefined) close({ ...draft.whole, macroName });
-  };
+/** The steps of a macro, and how its key runs them. */
+export default function ConfigMacroWidget({ draft, store }: MacroEditorProps) {
+  const pad = usePad();
+  const { macro, rows } = useModel(draft);
+  const { id, macroName, runKeyName, isRepeat, repeatTime } = macro;
+
+  const save = (name: string) => store({ ...draft.whole, macroName: name || macroName });
   const changeRepeatTime = async () => {
     if (!repeats(isRepeat)) return showErrorToast(S.noIntervalInThisMode);
     const question = { title: () => runKeyName, label: () => 'ms', defaultValue: repeatTime };
@@ -47,10 +47,7 @@ export default function ConfigMacroWidget({ draft }: { draft: MacroDraft }) {
   };
 
   return (
-    <PadPage
-      title={S.prismo_newconfig_macro}
-      actions={<ThemeTextButton onTap={save}>{S.save}</ThemeTextButton>}
-    >
+    <PadPage title={S.prismo_newconfig_macro} actions={<SaveButton isNew={id < 0} onSave={save} />}>
       <ConfigBackground className={styles.start}>
         <strong>{runKeyName}</strong>
         <button type="button" aria-disabled={!repeats(isRepeat)} onClick={changeRepeatTime}>

@@ -6,7 +6,6 @@ import { pause } from '../../app/kit/pause';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
 import { end, testedPad } from '../lists/lists.test.setup';
 import { ConfigType } from '../server/profile_entries';
-import type { MacroDraft } from './macro_draft';
 import { MacroList } from './macro_list';
 
 vi.mock('../../app/kit/dialogs/toast');
@@ -17,7 +16,7 @@ let accessory: Tested['accessory'];
 let connect: Tested['connect'];
 let list: MacroList;
 /** What the user does in the editor. */
-let edit: (draft: MacroDraft) => ReturnType<ConstructorParameters<typeof MacroList>[1]>;
+let edit: ConstructorParameters<typeof MacroList>[1];
 
 beforeAll(() => import('../../../simulator/backends/backends'));
 
@@ -31,14 +30,16 @@ beforeEach(async () => {
 /** Connects the pad and opens the page. */
 async function open() {
   const pad = await connect();
-  list = new MacroList(pad, (draft) => edit(draft));
+  list = new MacroList(pad, (edited) => edit(edited));
   await end(list.load());
 }
 
-const press = (key: number, macroName?: string) => async (draft: MacroDraft) => {
-  draft.setKeys(0, [key]);
-  return macroName === undefined ? undefined : { ...draft.whole, macroName };
-};
+const press =
+  (key: number, macroName?: string): typeof edit =>
+  async ({ draft, store }) => {
+    draft.setKeys(0, [key]);
+    return macroName !== undefined && store({ ...draft.whole, macroName });
+  };
 const make = async (key: number, macroName: string) => {
   edit = press(key, macroName);
   await end(list.edit());
@@ -160,11 +161,10 @@ test.each<[string, saved: string | undefined, key: string]>([
   async (_, saved, key) => {
     await make(A, 'Jump');
     await end(list.use(macro('Jump'), true));
-    edit = async (draft) => {
-      const edited = await press(X, saved)(draft);
+    edit = async (edited) => {
+      await press(X, saved)(edited);
       await vi.advanceTimersByTimeAsync(100);
       expect(kept()).toEqual(['X', '', '', '']);
-      return edited;
     };
     await end(list.edit(macro('Jump')));
     expect(kept()).toEqual([key, '', '', '']);
@@ -173,17 +173,12 @@ test.each<[string, saved: string | undefined, key: string]>([
 
 test('a macro that the server refuses is edited on, and runs meanwhile', async () => {
   serverDoes('refuses');
-  edit = async (draft) => {
-    edit = async (again) => {
-      await vi.advanceTimersByTimeAsync(1000);
-      expect([kept(), again.whole]).toEqual([
-        ['X', '', '', ''],
-        { ...draft.whole, macroName: 'Jump' },
-      ]);
-      serverDoes('works');
-      return again.whole;
-    };
-    return press(X, 'Jump')(draft);
+  edit = async (edited) => {
+    expect(await press(X, 'Jump')(edited)).toBe(false);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(kept()).toEqual(['X', '', '', '']);
+    serverDoes('works');
+    expect(await press(X, 'Jump')(edited)).toBe(true);
   };
   await end(list.edit());
   expect(toasts()).toEqual(['Request timed out!']);
@@ -191,9 +186,9 @@ test('a macro that the server refuses is edited on, and runs meanwhile', async (
 });
 
 test('a list that comes late leaves what is being tried out on the pad', async () => {
-  list = new MacroList(list.pad, (draft) => edit(draft));
-  edit = async (draft) => {
-    await press(X)(draft);
+  list = new MacroList(list.pad, (edited) => edit(edited));
+  edit = async (edited) => {
+    await press(X)(edited);
     await list.load();
     expect(kept()).toEqual(['X', '', '', '']);
     return undefined;
@@ -221,8 +216,8 @@ test('macros that the pad did not take at once come onto it and off it by themse
 });
 
 test('what was tried out on a pad that went meanwhile is taken off it later', async () => {
-  edit = async (draft) => {
-    await press(X)(draft);
+  edit = async (edited) => {
+    await press(X)(edited);
     await vi.advanceTimersByTimeAsync(100);
     accessory.restart();
     return undefined;
@@ -248,7 +243,7 @@ test.each([
     for (const name of ['Jump', 'Roll']) await end(list.use(macro(name), false));
     expect(kept()).toEqual(['A', '', 'B', '']);
     if (isEarly) {
-      list = new MacroList(await connect(), (draft) => edit(draft));
+      list = new MacroList(await connect(), (edited) => edit(edited));
       edit = async () => {
         await list.load();
         return undefined;

@@ -3,13 +3,14 @@ import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { pause } from '../../app/kit/pause';
 import { SpUtil } from '../../app/kit/sp_util';
 import { S } from '../../app/text/partner_s';
-import { ProfileList } from '../lists/profile_list';
+import { ProfileList, type Store } from '../lists/profile_list';
 import { importProfile } from '../lists/share_profile';
 import { gamePadKeyName } from '../pad/definitions';
 import type { Pad } from '../pad/pad';
 import { say } from '../pad/pad_connection';
 import { ConfigType, type MacroEntry, readMacro } from '../server/profile_entries';
 import { applicationMacro } from './application_macro';
+import type { MacroEditorProps } from './config_macro_widget';
 import { MacroDraft } from './macro_draft';
 import { macroRecord, type PadMacro } from './macro_record';
 import { stepForms } from './macro_steps';
@@ -27,10 +28,9 @@ const newMacro: MacroEntry = {
 
 /** The macros for a pad. Those in use are on the pad, one for each key that runs macros. */
 export class MacroList extends ProfileList<MacroEntry> {
-  /** `openEditor` answers what the user saves, if anything. */
   constructor(
     pad: Pad,
-    private readonly openEditor: (draft: MacroDraft) => Promise<MacroEntry | undefined>,
+    private readonly openEditor: (edited: MacroEditorProps) => Promise<unknown>,
   ) {
     super(pad, (server) => server.queryMacroList());
   }
@@ -73,12 +73,10 @@ export class MacroList extends ProfileList<MacroEntry> {
     if (!(await this.canMake())) return;
     const run = (macro: MacroEntry) =>
       void applicationMacro(pad, { ...macro, inUse: true }).catch(say);
-    const open = (refused = macro) => {
-      const draft = new MacroDraft(refused, stepForms[pad.macrosItemLen].maxRows, run);
-      if (draft.isBroken) showErrorToast(S.profile_error);
-      this.leave(macro.runKey);
-      return this.openEditor(draft);
-    };
+    const draft = new MacroDraft(macro, stepForms[pad.macrosItemLen].maxRows, run);
+    if (draft.isBroken) showErrorToast(S.profile_error);
+    this.leave(macro.runKey);
+    const open = (store: Store<MacroEntry>) => this.openEditor({ draft, store });
     await this.store(open, (edited) => this.send(edited));
     await this.settle();
     await this.reSendMacro();

@@ -8,13 +8,11 @@ import { ProfilesCard } from '../lists/profiles_card';
 import { shareProfile } from '../lists/share_profile';
 import { usePad } from '../pad/use_pad';
 import { ConfigType, type MacroEntry } from '../server/profile_entries';
-import ConfigMacroWidget from './config_macro_widget';
-import type { MacroDraft } from './macro_draft';
+import ConfigMacroWidget, { type MacroEditorProps } from './config_macro_widget';
 import { MacroList } from './macro_list';
 import styles from './prismo_macro_config.module.css';
 
-const openEditor = (draft: MacroDraft) =>
-  openPage<MacroEntry>(<ConfigMacroWidget draft={draft} />).closed;
+const openEditor = (edited: MacroEditorProps) => openPage(<ConfigMacroWidget {...edited} />).closed;
 
 /** The macros for the pad: first those that its keys run. */
 export default function PrismoMacroConfig() {

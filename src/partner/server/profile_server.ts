@@ -25,6 +25,8 @@ export interface Answer<Data> {
   code: number;
   msg: string;
   data?: Data;
+  /** The server said nothing for so long that the user has waited enough. */
+  isLate?: boolean;
 }
 
 const PATIENCE = 15_000;
@@ -71,7 +73,7 @@ async function ask<Data>(
     return code === 0 ? { ...outcome, data: read(data) } : outcome;
   } catch (error) {
     Log.i('profileServer', `${operation}: ${error}`);
-    return unreachable;
+    return ending.signal.aborted ? { ...unreachable, isLate: true } : unreachable;
   } finally {
     clearTimeout(timer);
   }

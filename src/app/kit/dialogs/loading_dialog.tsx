@@ -6,11 +6,15 @@ import styles from './loading_dialog.module.css';
 type End = 'timeout';
 
 /** A spinner over the screen. It goes by itself after 40 s when its owner does not close it. */
-export const showLoadingDialog = () => showPopup<End>(<LoadingDialog />);
+export const showLoadingDialog = (options?: { dismissible?: boolean }) =>
+  showPopup<End>(<LoadingDialog />, options);
 
 /** Shows the spinner until the work ends. Work that takes longer than the spinner lasts has failed. */
-export async function whileLoading<Result>(work: Promise<Result>) {
-  const loading = showLoadingDialog();
+export async function whileLoading<Result>(
+  work: Promise<Result>,
+  options?: { dismissible?: boolean },
+) {
+  const loading = showLoadingDialog(options);
   const silence = loading.closed.then((end) => {
     if (end) throw new Error('No answer came in time');
     return work;

@@ -67,8 +67,9 @@ export const showSheet = <Result = unknown>(
   options?: { dismissible?: boolean; isQuestion?: boolean; subject?: Subject },
 ) => stack.open<Result>('sheet', view, options);
 
-/** A see-through layer over the whole screen; a tap beside its content closes it. */
-export const showPopup = <Result = unknown>(view: VNode) => stack.open<Result>('popup', view);
+/** A see-through layer over the whole screen; if it is `dismissible`, a tap beside its content closes it. */
+export const showPopup = <Result = unknown>(view: VNode, options?: { dismissible?: boolean }) =>
+  stack.open<Result>('popup', view, options);
 
 /** Waits until the user is done with all sheets, and sees the page that follows them. */
 export async function sheetsClosed() {
