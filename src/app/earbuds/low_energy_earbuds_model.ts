@@ -96,7 +96,7 @@ export abstract class LowEnergyEarbudsModel<Bean extends VolumeBean> extends Ear
     const { address } = this;
     const { followLowEnergyUpdate } = await import('./links/follow_low_energy_update');
     const isTaken = await followLowEnergyUpdate(() => this.toOta(path, address), onProgress);
-    if (isTaken) this.hasNewFirmware = false;
+    if (isTaken && this.address === address) this.hasNewFirmware = false;
     return isTaken;
   }
 

@@ -33,10 +33,12 @@ const offering = (): UpdatableModel =>
   });
 
 const none = { hasNewFirmware: false };
+const again = { updateData: { FileUrl: 'https://example.com/one?signed=anew' } };
 const another = { updateData: { FileUrl: 'https://example.com/another' } };
 
 test.each<[string, Partial<UpdatableModel>, boolean]>([
   ['is made when these are closed', {}, true],
+  ['is made though the services have repeated it', again, true],
   ['is dropped when its accessory has gone', { isConnected: false }, false],
   ['is dropped when an accessory without one has come in its place', none, false],
   ['is dropped when an accessory with another one has come in its place', another, false],

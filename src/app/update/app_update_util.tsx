@@ -17,7 +17,7 @@ import {
   modelToDeviceUpgradeDescription,
   type UpdatableModel,
 } from './device_texts';
-import { isInstalling, showDownloadInstall } from './download_install_dialog';
+import { isInstalling, placeOf, showDownloadInstall } from './download_install_dialog';
 import { installApp } from './install_app';
 import { updateKinds } from './update_kinds';
 
@@ -86,7 +86,10 @@ export const AppUpdateUtil = {
     const { updateData, address } = model;
     // Another accessory of its kind may have come meanwhile.
     const isWanted = () =>
-      model.isConnected && model.hasNewFirmware && model.updateData === updateData;
+      model.isConnected &&
+      model.hasNewFirmware &&
+      model.address === address &&
+      placeOf(model.updateData) === placeOf(updateData);
     const description = modelToDeviceUpgradeDescription(model);
     const answer = await askForUpdate(model, title, description, { isWanted });
     if (answer?.accepted) await install(model, address);

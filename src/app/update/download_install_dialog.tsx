@@ -18,7 +18,7 @@ const running = new Map<object, Installation>();
 export const isInstalling = (model: object) => running.has(model);
 
 /** Where an offer's file lies. Each answer of the services may sign its address anew. */
-const placeOf = (offer?: CheckFirmwareUpdateData) => offer?.FileUrl?.split('?')[0];
+export const placeOf = (offer?: CheckFirmwareUpdateData) => offer?.FileUrl?.split('?')[0];
 
 /** Installs the firmware on offer. */
 export function showDownloadInstall(model: UpdatableModel) {

@@ -31,9 +31,9 @@ export abstract class TwsModel<Bean extends TwsEarphoneDevice> extends BondedEar
 
   /** Writes the firmware in a file into the earbuds. Answers whether they have taken it. */
   async startOta(path: string, onProgress: (percent: number) => void) {
-    const { address = '' } = this;
-    const isTaken = await this.writeFirmware(address, path, onProgress);
-    if (isTaken) this.hasNewFirmware = false;
+    const { address } = this;
+    const isTaken = await this.writeFirmware(address ?? '', path, onProgress);
+    if (isTaken && this.address === address) this.hasNewFirmware = false;
     return isTaken;
   }
 
