@@ -5,6 +5,7 @@ import { SimulatedPhone } from '../../../../simulator/phone/simulated_phone';
 import { memoryTexts, type TextStore } from '../../../../simulator/phone/storage';
 import { connectHost } from '../../../plugins/channel';
 import { NewUpgradeRepository } from '../../web/new_upgrade_repository';
+import { TwsRepository } from '../../web/tws_repository';
 import { checkEarbudsUpdate } from '../check_earbuds_update';
 import { chooseVoice } from '../voice/choose_voice';
 import './tws_earphone_link'; // at hand, so that its loading takes no time
@@ -224,6 +225,17 @@ test('a new voice is chosen however long the earbuds take to start anew', async 
   earbuds.inReach.next(true);
   await vi.advanceTimersByTimeAsync(9000);
   expect([earbuds.read(VOICE), model.deviceBean.voiceIndex]).toEqual([[4], 4]);
+});
+
+test('voices are on offer only for the firmware that they suit', async () => {
+  const voices = { SoundList: [{ SoundType: 4 }] };
+  const ask = vi.spyOn(TwsRepository, 'twsSoundList').mockResolvedValueOnce(voices);
+  ask.mockRejectedValue(new Error('Out of reach'));
+  await model.getTwsSoundList();
+  await model.getTwsSoundList();
+  expect(model.soundList).toEqual(voices);
+  model.deviceBean.version = 'EK38220608V0';
+  expect([await model.getTwsSoundList(), model.soundList]).toEqual([false, undefined]);
 });
 
 test('earbuds that go in the middle of a change are forgotten, and read again when back', async () => {

@@ -9,12 +9,17 @@ import { TwsModel } from './tws_model';
 export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
   readonly deviceBean = new TwsEarphoneDevice();
   readonly updateKind = 'ek38';
-  /** The voice packs on offer. */
-  soundList?: TwsSoundListBean;
   readonly updateTarget = 'Tws-Earphone-EK38';
+  /** By the firmware that they suit. */
+  private readonly soundLists = new Map<string, TwsSoundListBean>();
 
   constructor() {
     super(earbudFamilies.ek38.name);
+  }
+
+  /** The voice packs on offer. */
+  get soundList() {
+    return this.soundLists.get(this.deviceBean.version);
   }
 
   /** 1 game mode, 0 music mode. */
@@ -30,9 +35,7 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
     const { version } = this.deviceBean;
     try {
       const { TwsRepository } = await import('../../web/tws_repository');
-      const list = await TwsRepository.twsSoundList(version);
-      if (version !== this.deviceBean.version) return true; // other earbuds have come
-      this.soundList = list;
+      this.soundLists.set(version, await TwsRepository.twsSoundList(version));
       this.notifyListeners();
       return true;
     } catch (error) {
