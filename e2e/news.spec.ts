@@ -17,6 +17,7 @@ test('a player pulls the news, reads on after a failure, and likes an article', 
   await kite.button('Retry').click();
   await expect(kite.top).toContainText('0 Views');
   await setNews(kite, 'Works');
+  await page.route(/gamebg/, (route) => route.fulfill({ body: '' }));
 
   const list = kite.top;
   const rows = list.getByRole('button', { name: / Views$/ });
@@ -29,8 +30,15 @@ test('a player pulls the news, reads on after a failure, and likes an article', 
   };
   await pull();
   await expect(rows.first()).toContainText('The Tonelet speaks with new voices');
-  await setNews(kite, 'Out of reach');
+  const picture = list.locator('img').first();
+  await expect(picture).toHaveAttribute('src', /^data:/);
+  await page.unroute(/gamebg/);
   // The list shows for a moment that it is new before it can be pulled again.
+  await expect(async () => {
+    await pull();
+    await expect(picture).toHaveAttribute('src', /gamebg/, { timeout: 500 });
+  }).toPass();
+  await setNews(kite, 'Out of reach');
   await expect(async () => {
     await pull();
     await expect(kite.text(/try again/)).toBeVisible({ timeout: 500 });

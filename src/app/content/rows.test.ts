@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { surround } from '../../../simulator/accessories/surround';
+import { articles } from '../../../simulator/backends/articles';
 import { type Service, switchesOf } from '../../../simulator/backends/switches';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { connectHost } from '../../plugins/channel';
@@ -7,6 +8,8 @@ import { StorageManager } from '../kit/storage_manager';
 import { NetApi } from '../web/net_api';
 import { TwsRepository } from '../web/tws_repository';
 import { getFrequentlyAskedQuestion } from './help/questions';
+import { NewsCategoryViewModel } from './news/news_category_view_model';
+import { NewsDetailViewModel } from './news/news_detail_view_model';
 import { NewsRepository } from './news/news_repository';
 
 const phone = createPhone();
@@ -29,4 +32,32 @@ test.each<[string, Service, read: () => Promise<object[] | undefined>]>([
   expect(all.length).toBeGreaterThan(1);
   switchesOf(phone.texts).change({ [service]: 'patchy' });
   expect(await read()).toEqual(all.slice(1));
+});
+
+test('a page of news that can’t be read is asked for again, and shows no article twice', async () => {
+  const services = switchesOf(phone.texts);
+  services.change({ content: 'works' });
+  const model = new NewsCategoryViewModel(1);
+  await model.newsCategoryList(false);
+  const [newest] = articles;
+  const ids = articles.filter(({ CategoryID }) => CategoryID === 1).map(({ ID }) => ID);
+  services.change({ content: 'patchy' });
+  expect([await model.newsCategoryList(true), model.hasMore]).toEqual([false, true]);
+
+  services.change({ content: 'works' });
+  if (newest) articles.unshift({ ...newest, CategoryID: 1, ID: 1000 });
+  await model.newsCategoryList(true);
+  expect(model.news.map(({ ID }) => ID)).toEqual(ids);
+});
+
+test('a like that the service doesn’t take is taken back', async () => {
+  switchesOf(phone.texts).change({ content: 'works' });
+  const model = new NewsDetailViewModel();
+  const shown = () => [model.isLiked, model.detail?.Likes];
+  await model.getNewsDetail(2);
+  const before = shown();
+  const liking = model.newsLike(2, true); // nobody is signed in
+  expect(shown()).toEqual([true, Number(before[1]) + 1]);
+  await liking;
+  expect(shown()).toEqual(before);
 });

@@ -25,7 +25,7 @@ export default function NewsCategoryPage({ category }: { category: number }) {
               onRefresh={() => model.newsCategoryList(false)}
               onLoading={model.hasMore ? () => model.newsCategoryList(true) : undefined}
             >
-              <HeadImage address={model.category.HeadImg} />
+              <HeadImage of={model.category} />
               {model.news.map((news) => (
                 <Fragment key={news.ID}>
                   <NewsWidget news={news} />

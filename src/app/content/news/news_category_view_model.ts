@@ -21,7 +21,10 @@ export class NewsCategoryViewModel extends ViewStateModel {
       const { Category, TotalCount, News } = await NewsRepository.newsCategory(this.id, page);
       this.page = page;
       this.category = Category;
-      this.news = loadMore ? [...this.news, ...News] : News;
+      const known = loadMore ? this.news : [];
+      // What was published meanwhile has moved known articles onto this page.
+      const isKnown = ({ ID }: NewsBean) => ID !== undefined && known.some((one) => one.ID === ID);
+      this.news = [...known, ...News.filter((one) => !isKnown(one))];
       const asked = (page + 1) * PAGE_SIZE;
       this.hasMore = News.length > 0 && asked < (TotalCount ?? Number.POSITIVE_INFINITY);
       this.setIdle();

@@ -30,7 +30,7 @@ export default function NewsDetailPage({ article }: { article: number }) {
               <LikeButton
                 count={model.detail.Likes ?? 0}
                 isLiked={model.isLiked}
-                onTap={() => getLoginInfo() && model.newsLike(article, !model.isLiked)}
+                onTap={() => getLoginInfo() && void model.newsLike(article, !model.isLiked)}
               />
             </article>
           ) : model.isError ? (
@@ -45,12 +45,12 @@ export default function NewsDetailPage({ article }: { article: number }) {
 }
 
 function Head({ detail }: { detail: NewsDetail }) {
-  const { HeadImg, Title, CategoryID, CategoryName, Views = 0, CreatedAt } = detail;
+  const { Title, CategoryID, CategoryName, Views = 0, CreatedAt } = detail;
   const facts = [`${Views} ${S.news_views}`];
   if (CreatedAt) facts.push(`${dateTimeConvert(CreatedAt)} ${S.news_release}`);
   return (
     <header>
-      <HeadImage address={HeadImg} />
+      <HeadImage of={detail} />
       <h1>{Title}</h1>
       <p>
         {CategoryName && CategoryID !== undefined && (

@@ -2,33 +2,45 @@ import { Log } from '../../kit/log';
 import { ViewStateModel } from '../../kit/view_state_model';
 import { type NewsDetail, NewsRepository } from './news_repository';
 
-/** Reports are for the service's statistics; the user needs to know nothing of their failure. */
-const ignore = (error: unknown) => Log.i('NewsDetailViewModel', error);
+const log = (error: unknown) => Log.i('NewsDetailViewModel', error);
 
 /** An article, and whether the user likes it. */
 export class NewsDetailViewModel extends ViewStateModel {
   /** Unknown until it is loaded. */
   detail?: NewsDetail;
   isLiked = false;
+  /** Whether the service counts the user's liking. */
+  private isCounted = false;
 
   async getNewsDetail(article: number) {
     this.setBusy();
-    NewsRepository.newsBrowse(article).catch(ignore);
+    NewsRepository.newsBrowse(article).catch(log); // for the service's statistics only
     try {
       this.detail = await NewsRepository.newsDetail(article);
       if (!this.detail) throw new Error('No such article');
-      this.isLiked = this.detail.UserLike === 1;
+      this.isLiked = this.isCounted = this.detail.UserLike === 1;
       this.setIdle();
     } catch (error) {
       this.setError(error);
     }
   }
 
-  /** Takes the user's liking, or takes it back, and counts it at once. */
-  newsLike(article: number, isLiked: boolean) {
-    this.isLiked = isLiked;
+  /** Counts the user's liking, or takes it back, at once, and undoes that if the service doesn't. */
+  async newsLike(article: number, isLiked: boolean) {
     const report = isLiked ? NewsRepository.newsLike : NewsRepository.newsCancelLike;
-    report(article).catch(ignore);
+    this.showLike(isLiked);
+    try {
+      await report(article);
+      this.isCounted = isLiked;
+    } catch (error) {
+      log(error);
+      this.showLike(this.isCounted);
+    }
+  }
+
+  private showLike(isLiked: boolean) {
+    if (isLiked === this.isLiked) return;
+    this.isLiked = isLiked;
     const { Likes = 0 } = this.detail ?? {};
     this.detail = { ...this.detail, Likes: Math.max(0, Likes + (isLiked ? 1 : -1)) };
     this.notifyListeners();

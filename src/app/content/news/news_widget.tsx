@@ -6,7 +6,7 @@ import styles from './news_widget.module.css';
 
 /** A row of a list of articles, which opens its own. */
 export function NewsWidget({ news }: { news: NewsBean }) {
-  const { ID, Title = '', Brief, HeadImg, Views = 0 } = news;
+  const { ID, Title = '', Brief, Views = 0 } = news;
   return (
     <button
       type="button"
@@ -16,7 +16,7 @@ export function NewsWidget({ news }: { news: NewsBean }) {
     >
       <strong>{Title}</strong>
       <span className={styles.brief}>{Brief}</span>
-      <HeadImage address={HeadImg} />
+      <HeadImage of={news} />
       <small>
         {Views} {S.news_views}
       </small>
