@@ -45,6 +45,7 @@ test('the page about the app gives out what the support asks for', async ({ kite
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   const copied = () => page.evaluate(() => navigator.clipboard.readText());
   await kite.enter();
+  const id = (await kite.bench('Build')).getByLabel('Device id');
   await (await kite.bench('Overlays')).getByRole('switch', { name: 'Mail app' }).uncheck();
   await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
   await kite.button('About Kite Hangar').click();
@@ -55,6 +56,12 @@ test('the page about the app gives out what the support asks for', async ({ kite
   await kite.button('Kite Hangar').click({ delay: 800 });
   await expect(kite.text('IMEI copied')).toBeVisible();
   expect(await copied()).toBe('5f0c2e9a71d84b36');
+  await expect(kite.text('IMEI copied')).toBeHidden();
+  await id.fill('');
+  await kite.button('Kite Hangar').click({ delay: 800 });
+  await expect.poll(copied).toBe('');
+  await kite.pass(500);
+  expect(await kite.text('IMEI copied').count()).toBe(0);
   await kite.button('Kite Hangar').dblclick();
   await expect.poll(copied).toBe('');
 });

@@ -21,7 +21,7 @@ async function copyDeviceId() {
   const id = (await DeviceIdPlugin.getDeviceID()) ?? '';
   await system.copyText(id);
   Log.d('AboutPage', id);
-  showToast(S.imeiCopied);
+  if (id) showToast(S.imeiCopied);
 }
 
 async function writeToSupport() {
