@@ -65,6 +65,10 @@ test('games are found by name, added by hand, played with the keyboard, kept, an
   await condition.selectOption('Works');
   await kite.button('Retry').click();
   await expect(kite.button('Add Harbour Lights')).toBeVisible();
+  await condition.selectOption('Refuses the app');
+  await field.fill('paper');
+  await expect(page.getByRole('alert')).toHaveText('Retry');
+  await condition.selectOption('Works');
   await field.fill(`D'Arc "`);
   await expect(kite.text(`Not Found'D'Arc "'`)).toBeVisible();
 

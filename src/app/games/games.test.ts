@@ -175,7 +175,7 @@ test('a game that the phone doesn’t have says so', async () => {
   expect(showToast).toHaveBeenCalledWith('Game not installed');
 });
 
-test('only the answer to the last search counts, and a useless one finds nothing', async () => {
+test('only the answer to the last search counts, and only a whole one says that there is no such game', async () => {
   const search = searchListModel();
   const found = () => [search.state, ...search.resultList.map(({ appName }) => appName)];
   const earlier = search.searchGame('kite');
@@ -199,8 +199,8 @@ test('only the answer to the last search counts, and a useless one finds nothing
   for (const [condition, state] of [
     ['away', 'unreachable'],
     ['damaged', 'unreachable'],
-    ['mistyped', 'found'],
-    ['refuses', 'found'],
+    ['mistyped', 'failed'],
+    ['refuses', 'failed'],
     ['incomplete', 'found'],
   ] as const) {
     services.change({ gameSearch: condition });

@@ -2,6 +2,7 @@ import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
 import { newGameListBean } from '../stored_games/rows';
+import { successCodes } from '../web/clients';
 import { NetApi } from '../web/net_api';
 import { gameListModel } from './game_list_model';
 
@@ -26,7 +27,7 @@ export const pictureOf = ({ appIcon }: SearchListBean) =>
 export class SearchListModel extends ChangeNotifier {
   searchWord = '';
   resultList: SearchListBean[] = [];
-  state: 'trending' | 'searching' | 'found' | 'unreachable' = 'trending';
+  state: 'trending' | 'searching' | 'found' | 'unreachable' | 'failed' = 'trending';
 
   private searches = 0;
 
@@ -54,7 +55,8 @@ export class SearchListModel extends ChangeNotifier {
           ]
         : [],
     );
-    this.show(isUnreachable ? 'unreachable' : 'found');
+    const hasSearched = reply?.Data || successCodes.includes(reply?.Code);
+    this.show(isUnreachable ? 'unreachable' : hasSearched ? 'found' : 'failed');
   }
 
   /** Puts a game that was found into the list. Answers its number there. */

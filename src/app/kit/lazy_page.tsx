@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
+import { HttpError } from '../../plugins/http/http_error';
 
 /**
  * A page whose code is loaded when it is first shown, and again after a failed attempt. Whoever calls
@@ -19,7 +20,7 @@ export function lazyPage<Props extends object>(
       if (Page) return;
       prepare().then(
         () => settle({}),
-        (failure) => settle({ failure }),
+        (cause) => settle({ failure: new HttpError('connection', 'No code came', { cause }) }),
       );
     }, []);
     if (failure) throw failure;

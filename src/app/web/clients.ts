@@ -3,10 +3,9 @@ import { settings } from '../settings';
 import { BaseHttp, requestTime } from './base_http';
 import { getLoginInfo } from './login_entity';
 
-const capitalised = {
-  envelope: ['Code', 'Message', 'Data'],
-  successCodes: [0, 100],
-} as const;
+export const successCodes: readonly unknown[] = [0, 100];
+
+const capitalised = { envelope: ['Code', 'Message', 'Data'], successCodes } as const;
 
 export const appInfoApi = new BaseHttp({
   address: settings.appInfoAddress,

@@ -112,7 +112,7 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     await this.put(() => server.addConfig(gamepad, added), added);
   }
 
-  protected override get isKnown() {
+  override get isKnown() {
     return super.isKnown && this.pad.configLength > 0;
   }
 

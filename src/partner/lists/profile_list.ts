@@ -137,7 +137,7 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   }
 
   /** Whether the pad has told what its profiles need. */
-  protected get isKnown() {
+  get isKnown() {
     return this.pad.devUuid !== '';
   }
 

@@ -46,7 +46,11 @@ function Rows({ list, children }: ProfilesCardProps) {
   if (list.profiles) return <ConfigTextComponent text={S.no_data} />;
   return (
     <div className={styles.waiting} role="status">
-      {list.hasFailed ? <TryAgain onRetry={() => void list.load()} /> : <Spinner />}
+      {list.hasFailed ? (
+        <TryAgain isNetwork={list.isKnown} onRetry={() => void list.load()} />
+      ) : (
+        <Spinner />
+      )}
     </div>
   );
 }

@@ -62,7 +62,7 @@ export default function WebViewPage({ address, title, showTitle = false }: Props
       {showTitle && <WhiteAppBar title={title} actions={outside} />}
       <div className={styles.body}>
         {state === 'failed' || !isWebPage ? (
-          <TryAgain onRetry={load} />
+          <TryAgain isNetwork={isWebPage} onRetry={load} />
         ) : (
           <iframe
             key={attempt}

@@ -5,6 +5,7 @@ import { Spinner } from '../../kit/buttons/spinner';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { ImageUtil } from '../../kit/image_util';
+import { TryAgain } from '../../kit/lists/try_again';
 import { Log } from '../../kit/log';
 import { push, useBackHandler, useClose } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
@@ -64,13 +65,15 @@ function Outcome() {
   const found = JSON.stringify(resultList);
   log(`itemList :${found} : CURRENT_STATE : ${state} : searchWord: ${searchWord}`);
   if (state === 'trending') return <h1 className={styles.heading}>{S.topGame}</h1>;
+  const retry = () => void model.searchGame(searchWord);
+  if (state === 'failed') return <TryAgain isNetwork={false} onRetry={retry} />;
   if (state === 'unreachable')
     return (
       <Notice
         picture={<WifiOff size={64} strokeWidth={1.25} />}
         text={S.networkNotConnect}
         button={S.retry}
-        onTap={() => void model.searchGame(searchWord)}
+        onTap={retry}
       >
         <p>{S.networkClickRetry}</p>
       </Notice>

@@ -48,7 +48,7 @@ function AddGameSheet({ kind }: { kind: VKDeviceType }) {
       </header>
       <p>{S.addGameSummary}</p>
       {state === 'loading' && <Spinner />}
-      {state === 'failed' && <TryAgain onRetry={load} />}
+      {state === 'failed' && <TryAgain isNetwork={false} onRetry={load} />}
       {state === 'loaded' && otherAppList.length === 0 && <p>{S.hintNotFount}</p>}
       {state === 'loaded' && (
         <ul

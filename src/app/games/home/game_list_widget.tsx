@@ -54,7 +54,7 @@ function Games({ kind }: { kind: VKDeviceType }) {
         <Spinner size={36} />
       </div>
     );
-  if (hasFailed) return <TryAgain onRetry={() => void model.load()} />;
+  if (hasFailed) return <TryAgain isNetwork={false} onRetry={() => void model.load()} />;
   if (gameList.length === 0)
     return (
       <div className={styles.notice}>

@@ -112,7 +112,7 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
         </button>
       </header>
       <div className={styles.canvas} style={{ aspectRatio: landWidth / landHeight }}>
-        {hasFailed && <TryAgain onRetry={() => void load()} />}
+        {hasFailed && <TryAgain isNetwork={false} onRetry={() => void load()} />}
         {model && <Preview model={model} />}
       </div>
       <footer>
