@@ -14,6 +14,7 @@ import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import { activationModel } from './activation/activation_model';
 import { linkOf } from './gamepad_link';
 import { GamepadModel } from './gamepad_model';
+import { playGame } from './play_game';
 
 /** The user takes a second to read. */
 vi.mock('../kit/dialogs/ask', () => ({
@@ -234,6 +235,55 @@ test('keys that are moved over a game play there, also while nothing can be stor
   update.mockRestore();
   await moveKey('topList', 600);
   expect(shown()).toMatchObject({ LT: 'tap 200,300', LB: 'tap 250,300', Up: 'tap 300,300' });
+});
+
+test('all that the overlay says of a game’s keys is played, now and when the game is started again', async () => {
+  vi.stubGlobal('devicePixelRatio', 2);
+  await connect();
+  const game = 'com.example.told';
+  model.game = game;
+  await setUpGame(game, 'gamepad');
+  await SpUtil.putBool(game, true);
+  const call = async (method: string, args: unknown) => {
+    await phone.callApp(OVERLAY, method, args);
+    await pass(1000);
+  };
+  await call('gamepadPixels', { widthPixels: 667, heightPixels: 375 });
+  const at = { keyX: 100, keyY: 100 };
+  const there = { keyX: 200, keyY: 200 };
+  const taps = { ...at, keyType: 1, keyInterval: 20 };
+  const turn = { ...at, keyType: 4, bodilyDirection: 'true', bodilySensitivity: 5 };
+  const pair = { keyType: 3, keyPressX: 100, keyPressY: 100, keyUpX: 200, keyUpY: 200 };
+  const tap = { ...at, keyType: 0 };
+  const tell = (mapping: object) =>
+    call('updateGamePadMapping', { configures: JSON.stringify(mapping) });
+  await tell({ ltList: [taps], lbList: [turn], topList: [pair], downList: [tap, there, tap] });
+  expect(shown()).toMatchObject({ Up: 'press and release 100,100 200,200' });
+  await tell({
+    ltList: [{ ...taps, keyInterval: 50 }],
+    lbList: [{ ...turn, bodilyDirection: 'false', bodilySensitivity: 9 }],
+    leftList: [tap, { ...there, keyType: 2 }],
+    rightList: [tap, pair],
+    topList: [tap],
+    downList: [tap],
+  });
+  const played = {
+    LT: 'tap 100,100 again and again, interval 50',
+    LB: 'turn the view, sensitivity 9, direction 1',
+    Left: 'tap 100,100; press 200,200',
+    Right: 'tap 100,100; press and release 100,100 200,200',
+    Up: 'tap 100,100',
+    Down: 'tap 100,100',
+    Turned: '1',
+  };
+  expect(shown()).toMatchObject(played);
+
+  await call('updateRotation', { rotation: 3 });
+  expect(shown()).toMatchObject({ Turned: '3' });
+  void model.reset();
+  void playGame(model, game);
+  await pass(1000);
+  expect(shown()).toMatchObject(played);
 });
 
 test('the overlay reads and writes what only it understands', async () => {

@@ -89,7 +89,8 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
     updateRotation({ rotation }) {
       check(rotation);
       const { game } = model;
-      if (!game) void model.writeGamePadDirection(rotation);
+      // Only 0 and 1 tell whether the game is played horizontally.
+      if (!game || rotation > 1) void model.writeGamePadDirection(rotation);
       else {
         void SpUtil.putBool(game, rotation === 1);
         playGame(model, game).catch(log);

@@ -1,10 +1,11 @@
 import { SpUtil } from '../kit/sp_util';
+import { copyOf, isThrown } from '../stored_games/button_copies';
 import { between, boxOf, layAt, type Size, stickLimits } from '../stored_games/button_places';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { isPlaced, type KeysInUse, onScreen } from '../stored_games/keys_in_use';
 import { usableButtons } from '../stored_games/usable_buttons';
-import type { GamepadKeyEntity } from './gamepad_key_entity';
+import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 import { actionsOf, keyCodes, keyTypes, roundedCentreOf } from './gamepad_keys';
 
 /** The lists of the overlay's mapping and their controls, in the order in which the gamepad gets them. */
@@ -39,6 +40,9 @@ export interface BodilyConfig {
   keyCode?: number;
   sensitivity?: number;
 }
+
+/** What both buttons of a pair do: one is hit on press, the other one on release. */
+const PAIR = 'type_tap_release';
 
 /** What the overlay draws. Places are pixels of a screen with these sides. */
 export interface OverlayLayout extends KeyMapping {
@@ -75,37 +79,84 @@ export function overlayLayoutOf(gameId: string, { buttons, macros }: KeysInUse):
 }
 
 const shownOf = (buttons: GameMapBt[], control: string | undefined) =>
-  buttons
-    .filter(isPlaced)
-    .filter(({ sBttype, advanceType }) => sBttype === control && advanceType !== 'type_null');
+  buttons.filter(isPlaced).filter((button) => button.sBttype === control && !isThrown(button));
 
 /** How many pixels of the canvas one of the overlay's pixels is. */
 const scaleOf = (screen: Size) => InitDBData.landWidth / Math.max(screen.width, screen.height);
 
-/** Lays keys where the overlay has them. What is neither moved nor given another task stays as it is. */
+/** What a control does, and the buttons that say so. */
+const knownOf = (buttons: GameMapBt[], control: string | undefined) =>
+  actionsOf(shownOf(buttons, control), roundedCentreOf);
+
+/** Lets keys do what the overlay says, and there. What it hasn't changed stays as it is. */
 export function layKeys(buttons: GameMapBt[], mapping: KeyMapping, screen: Size) {
   const scale = scaleOf(screen);
   const lay = (button: GameMapBt, x = Number.NaN, y = Number.NaN) =>
     layAt(button, { x: x * scale, y: y * scale }, InitDBData.canvas);
   for (const list of listNames) {
-    const known = actionsOf(shownOf(buttons, keyLists[list]), roundedCentreOf);
-    for (const [index, told] of (mapping[list] ?? []).entries()) {
-      const { action, button, release } = known[index] ?? {};
+    const told = mapping[list] ?? [];
+    const known = knownOf(buttons, keyLists[list]);
+    for (const [index, action] of told.entries()) {
+      const before = known[index];
+      const task = taskOf(action, before?.action);
+      const button = before?.button ?? (task.advanceType && spareOf(buttons, keyLists[list]));
       if (!button) continue;
-      lay(button, told.keyX ?? told.keyPressX, told.keyY ?? told.keyPressY);
-      if (release) lay(release, told.keyUpX, told.keyUpY);
-      else if (told.keyType !== action?.keyType) Object.assign(button, taskOf(told));
+      const release = setTask(buttons, button, before?.release, task);
+      lay(button, action.keyX ?? action.keyPressX, action.keyY ?? action.keyPressY);
+      if (release) lay(release, action.keyUpX, action.keyUpY);
     }
+    if (told.length > 0)
+      for (const { button, release } of known.slice(told.length)) remove(buttons, button, release);
   }
 }
 
-function taskOf({ keyType, keyInterval, bodilyDirection, bodilySensitivity }: GamepadKeyEntity) {
-  const advanceType = Object.keys(keyTypes).find((type) => keyTypes[type] === keyType);
+function remove(buttons: GameMapBt[], ...gone: (GameMapBt | undefined)[]) {
+  for (const button of gone) if (button) buttons.splice(buttons.indexOf(button), 1);
+}
+
+/** A button for one more action: one that was thrown away, or else a new one. */
+function spareOf(buttons: GameMapBt[], control: string) {
+  const own = buttons.filter(({ sBttype }) => sBttype === control);
+  const [first] = own;
+  const thrown = own.find(isThrown);
+  if (thrown || !first) return thrown;
+  const copy = copyOf(first, buttons);
+  buttons.push(copy);
+  return copy;
+}
+
+/** Gives a button another task. Answers the one that is hit on release, if there is one then. */
+function setTask(
+  buttons: GameMapBt[],
+  button: GameMapBt,
+  release: GameMapBt | undefined,
+  task: GameMapBt,
+) {
+  const { advanceType, tapReleaseSourceId } = Object.assign(button, task);
+  if (advanceType !== PAIR) return remove(buttons, release);
+  if (release) return release;
+  button.tapRelase = true;
+  const half = copyOf(button, buttons, { advanceType, tapReleaseSourceId, tapRelase: false });
+  buttons.push(half);
+  return half;
+}
+
+/** What is new in an action. */
+function taskOf(told: GamepadKeyEntity, known: GamepadKeyEntity = {}): GameMapBt {
+  const news = Object.entries(told).filter(
+    ([field, value]) => value !== null && value !== known[field as keyof GamepadKeyEntity],
+  );
+  const { keyType, keyInterval, bodilyDirection, bodilySensitivity }: GamepadKeyEntity =
+    Object.fromEntries(news);
+  const advanceType =
+    keyType === KeyType.pressAndRelease
+      ? PAIR
+      : Object.keys(keyTypes).find((type) => keyTypes[type] === keyType);
   return {
     ...(advanceType && { advanceType }),
-    ...(keyInterval && { continuesClickTimes: Math.round(100 / keyInterval) }),
+    ...(keyInterval && { continuesClickTimes: Math.max(1, Math.round(100 / keyInterval)) }),
     ...(bodilyDirection && { reverseDirection: bodilyDirection === 'true' }),
-    ...(bodilySensitivity && { sensitivity: bodilySensitivity }),
+    ...(bodilySensitivity !== undefined && { sensitivity: bodilySensitivity }),
   };
 }
 
@@ -125,13 +176,15 @@ export function layStick(buttons: GameMapBt[], { x, y, r }: Stick, screen: Size)
 export function turnView(buttons: GameMapBt[], configs: BodilyConfig[]) {
   for (const { keyCode, isEnable, isDirectionEnable, sensitivity } of configs) {
     const control = Object.keys(keyCodes).find((key) => keyCodes[key] === keyCode);
-    const [button] = shownOf(buttons, control);
+    const [known] = knownOf(buttons, control);
+    if (!known) continue;
+    const { button, release } = known;
     if (isEnable)
-      Object.assign(button ?? {}, {
+      setTask(buttons, button, release, {
         advanceType: 'type_bodily',
         reverseDirection: isDirectionEnable,
         sensitivity,
       });
-    else if (button?.advanceType === 'type_bodily') button.advanceType = 'type_ordinary';
+    else if (button.advanceType === 'type_bodily') button.advanceType = 'type_ordinary';
   }
 }

@@ -1,11 +1,7 @@
 import { Log } from '../kit/log';
+import { copyOf, countOf, isThrown } from '../stored_games/button_copies';
 import { boxOf, newPlace } from '../stored_games/button_places';
-import {
-  type GameMapBt,
-  GameMapBtList,
-  newGameMapBt,
-  setposition,
-} from '../stored_games/game_map_bt';
+import { type GameMapBt, GameMapBtList, setposition } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import type { MappedDevice } from '../stored_games/rows';
 import type { GameMappingViewModel } from './game_mapping_view_model';
@@ -21,36 +17,24 @@ export type Task = Pick<
 /** How many buttons a control may have, a pair counting once. */
 export const MOST_BUTTONS = 3;
 
-const isThrown = ({ advanceType }: GameMapBt) => advanceType === 'type_null';
-
-/** How many buttons a control has, a pair counting once, and none that was thrown away. */
-export const getBtCount = ({ buttons }: GameMappingViewModel, { sBttype }: GameMapBt) =>
-  new Set(
-    buttons
-      .filter((button) => button.sBttype === sBttype && !isThrown(button))
-      .map(({ tapReleaseSourceId }) => tapReleaseSourceId),
-  ).size;
+export const getBtCount = ({ buttons }: GameMappingViewModel, button: GameMapBt) =>
+  countOf(buttons, button);
 
 /** Lays another button for the same control near the middle, unless it has all that it may have. */
 export function copyBt(model: GameMappingViewModel, source: GameMapBt) {
   const count = getBtCount(model, source);
   if (count >= MOST_BUTTONS) return Log.i(TAG, `btCount >= _maxBtCount: ${count}`);
-  const ids = [...model.buttons, ...model.replacedBts].map((button) => button.tapReleaseSourceId);
   // Else there would be too many when all are brought back.
   const all = model.buttons.filter(({ sBttype }) => sBttype === source.sBttype);
   const thrown = all.length >= MOST_BUTTONS ? all.find(isThrown) : undefined;
   model.buttons = model.buttons.filter((button) => button !== thrown);
-  addCopy(model, source, { tapReleaseSourceId: 1 + Math.max(...ids.map((id) => id ?? 0)) });
+  addCopy(model, source);
   model.refresh();
 }
 
-function addCopy(model: GameMappingViewModel, source: GameMapBt, own: GameMapBt) {
-  const names = new Set(model.buttons.map(({ sName }) => sName));
-  let number = getBtCount(model, source) + 1;
-  while (names.has(`${source.sName}${number}`)) number++;
+function addCopy(model: GameMappingViewModel, source: GameMapBt, own?: GameMapBt) {
   const { canvas } = InitDBData;
-  const sName = `${source.sName}${number}`;
-  const copy = { ...source, ...newGameMapBt(), sName, sIscopy: true, ...own };
+  const copy = copyOf(source, [...model.buttons, ...model.replacedBts], own);
   const box = newPlace(boxOf(source, canvas).width, model.gameMpBtList, canvas);
   model.buttons = [...model.buttons, setposition(copy, box, canvas)];
 }
