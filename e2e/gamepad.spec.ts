@@ -1,6 +1,6 @@
 import { expect, test } from './kite';
 
-test('the gamepad is switched to the mode for the phone, calibrated, and tells when it goes', async ({
+test('the gamepad is switched to the mode for the phone, calibrated, looks for updates, and tells when it goes', async ({
   kite,
   page,
 }) => {
@@ -16,7 +16,9 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   await kite.button('OK').click();
   await expect(pad).toContainText('connected');
 
-  await kite.open('gamepadDetail');
+  await kite.button('Finish').click();
+  await kite.readGuide();
+  await kite.button(/Version:HQ19/).click();
   const home = page.getByRole('main').filter({ hasText: 'Battery' });
   await expect(home).toContainText('HQ19210101V1');
   const calibrate = home.getByRole('button', { name: 'Calibration' });
@@ -30,6 +32,13 @@ test('the gamepad is switched to the mode for the phone, calibrated, and tells w
   await calibrate.click();
   await expect(kite.text('Click LT')).toBeVisible();
   await kite.comes(kite.text(/^GamePad calibration timeout/));
+
+  const version = home.getByRole('button', { name: /^Version/ });
+  await version.click();
+  await expect(kite.text('This is the latest version')).toBeVisible();
+  await pad.getByRole('combobox', { name: 'Update to HQ19240110V1' }).selectOption('On offer');
+  await version.click();
+  await kite.button('Remind later').click();
 
   const near = pad.getByRole('switch', { name: 'On and near' });
   await near.uncheck();

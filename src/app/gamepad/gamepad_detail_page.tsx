@@ -5,7 +5,6 @@ import { BatteryWidget } from '../kit/buttons/battery_widget';
 import { useModel } from '../kit/change_notifier';
 import { DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { PermissionsDialog } from '../kit/dialogs/permissions_dialog';
-import { showToast } from '../kit/dialogs/toast';
 import { S } from '../text/s';
 import { showCalibration } from './calibration_dialog_weight';
 import styles from './gamepad_detail_page.module.css';
@@ -28,7 +27,7 @@ export default function GamePadDetailPage() {
         <AccessoryRow
           title={S.gamepadFirmwareVersion}
           hasNews={isConnected && model.hasNewFirmware && firmwareVersion !== ''}
-          disable={!isConnected}
+          disable={!isConnected || !firmwareVersion}
           onTap={() => void updateFirmware(model)}
         >
           <span>{isConnected ? firmwareVersion : '--'}</span>
@@ -57,9 +56,8 @@ export default function GamePadDetailPage() {
 }
 
 async function updateFirmware(model: GamepadModel) {
-  if (!model.hasNewFirmware) return showToast(S.currentVersion);
   const { AppUpdateUtil } = await import('../update/app_update_util');
-  await AppUpdateUtil.checkPeripheralUpdate(model);
+  await AppUpdateUtil.updateByHand(model, () => model.link?.checkUpdate({ quiet: false }));
 }
 
 /** Only the phone's settings can let the gamepad go; then it doesn't come back by itself. */

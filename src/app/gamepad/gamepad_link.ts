@@ -87,7 +87,7 @@ export class GamepadLink {
     void activationModel().resume();
     this.isExplained = false;
     this.askMode(connection);
-    if (!model.firmwareVersion.startsWith('TQ31L')) void this.checkUpdate(connection);
+    void this.checkUpdate({ quiet: true });
   }
 
   /** The gamepad has gone. */
@@ -141,6 +141,18 @@ export class GamepadLink {
     await FloatingWindowGamePad.gattModeChange(this.model.padName, isSet).catch(log);
   }
 
+  checkUpdate({ quiet }: { quiet: boolean }) {
+    const { model, connection } = this;
+    const { firmwareVersion } = model;
+    const hasUpdates = !firmwareVersion.startsWith('TQ31L');
+    return lookForFirmware(model, {
+      ask: async () =>
+        hasUpdates ? NewUpgradeRepository.checkVersion(firmwareVersion, 'VK_HQ19') : undefined,
+      isCurrent: () => !connection.closed,
+      quiet,
+    });
+  }
+
   /** Answers whether the gamepad has taken it. */
   private async set(step: string, name: Name, bytes: number[]) {
     const isSet = await this.write(name, bytes, { withoutResponse: false });
@@ -182,15 +194,6 @@ export class GamepadLink {
     say(`_firmwareVersion ${this.model.rawFirmwareVersion}`);
     this.model.notifyListeners();
     if (!isReadable) void askForReset();
-  }
-
-  private checkUpdate(connection: Subscription) {
-    const { firmwareVersion } = this.model;
-    return lookForFirmware(this.model, {
-      ask: () => NewUpgradeRepository.checkVersion(firmwareVersion, 'VK_HQ19'),
-      isCurrent: () => !connection.closed,
-      quiet: true,
-    });
   }
 
   private askMode(connection: Subscription, tries = 1) {
