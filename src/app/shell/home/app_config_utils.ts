@@ -10,7 +10,7 @@ const SUPPORT = 'support_vk_gamepad';
 
 async function tellSupport(support: boolean) {
   StorageManager.supportVkGamePad = support;
-  await FloatingWindowGamePad.setSupportVkGamePad(support);
+  await FloatingWindowGamePad.setSupportVkGamePad(support).catch((error) => Log.i(TAG, error));
 }
 
 /** What the brand's services configure from outside. */
@@ -28,11 +28,11 @@ export const AppConfigUtils = {
     await tellSupport(SpUtil.getBool(SUPPORT));
     const { UpgradeRepository } = await import('../../web/upgrade_repository');
     const answer = await UpgradeRepository.checkSupportModels(StorageManager.deviceId);
-    if (!answer) {
+    if (answer?.Description === undefined) {
       Log.i(TAG, 'getSupportedVarnelKiteGamePadModels _entity is null');
       return;
     }
-    const support = answer.Description?.split(',').includes(StorageManager.model) ?? false;
+    const support = answer.Description.split(',').includes(StorageManager.model);
     void SpUtil.putBool(SUPPORT, support);
     await tellSupport(support);
   },
