@@ -17,6 +17,8 @@ export class GamepadModel extends BluetoothModel {
   padName = '';
   /** The whole text; screens show `firmwareVersion`. */
   rawFirmwareVersion = '';
+  /** It has come, and is still telling what it is. */
+  isIntroducing = false;
   /** -1 until the gamepad has told it. */
   padMode = -1;
   /** The game that was started last, as long as the overlay draws its layout, which it may change then. */
@@ -113,9 +115,13 @@ export class GamepadModel extends BluetoothModel {
   protected override async onServicesDiscovered(device: BleDevice) {
     const { linkOf } = await import('./gamepad_link');
     if (this.device === device) await linkOf(this).open(device);
+    if (this.device !== device) return;
+    this.isIntroducing = false;
+    this.notifyListeners();
   }
 
   protected override connectStatChange(connected: boolean) {
+    this.isIntroducing = connected;
     if (!connected) this.link?.close();
   }
 

@@ -7,12 +7,15 @@ import { createPhone } from '../../../simulator/phone/create_phone';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
+import { system } from '../../plugins/phone/system';
+import { askForReset } from '../gamepad/ask_for_reset';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { pause } from '../kit/pause';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
+import { startPreviewed } from '../mapping/preview/start_previewed';
 import { SendUtil } from '../mapping/send_util';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { changeLayoutInUse, layoutInUse, setUpGame } from '../stored_games/layouts';
@@ -26,6 +29,7 @@ import { searchListModel } from './search_list_model';
 import '../keyboard/keyboard_link';
 
 vi.mock('../kit/dialogs/toast');
+vi.mock('../gamepad/ask_for_reset');
 
 let phone: SimulatedPhone;
 /** The phone's methods that fail. */
@@ -161,12 +165,48 @@ test.each([
   },
 );
 
+test.each([
+  ['HQ19210101V1', 0],
+  ['\ufffd', 1],
+])('a game waits until the gamepad has told its version (%j)', async (version, resets) => {
+  const pad = new Gamepad();
+  pad.memory.change({ version, mode: 0 });
+  serveBluetoothLe(phone, [pad]);
+  StorageManager.supportVkGamePad = true;
+  const model = gamepadModel();
+  model.rawFirmwareVersion = '';
+  vi.useFakeTimers();
+  void model.connect(new BleDevice(pad.address));
+  await vi.advanceTimersByTimeAsync(100);
+  expect([model.connected, model.firmwareVersion]).toEqual([true, '']);
+  void startGame(newGameListBean('com.example.lanternrace'), 'GAME_PAD');
+  await vi.dynamicImportSettled();
+  await vi.advanceTimersByTimeAsync(3000);
+  // The gamepad's link asks for it, too.
+  expect(vi.mocked(askForReset)).toHaveBeenCalledTimes(2 * resets);
+  expect(phone.scene.value.game).toBe(resets ? undefined : 'com.example.lanternrace');
+});
+
 test('the overseas build adds a game without starting it', async () => {
   StorageManager.appFlavor = 'oversea';
   await startGame(newGameListBean('com.example.kiteking'), 'KEYBOARD', { isNew: true });
   StorageManager.appFlavor = '';
   expect(listed()).toEqual(['com.example.kiteking']);
   expect(phone.scene.value.game).toBeUndefined();
+});
+
+test.each([
+  ['on a phone whose overlay refuses', true],
+  ['but not without a layout', false],
+])('a game starts from its preview, %s', async (_, hasLayout) => {
+  const bundleName = `com.example.previewed${hasLayout}`;
+  const game = newGameListBean(bundleName, { lunchUrl: 'https://example.com/play' });
+  if (hasLayout) await setUpGame(bundleName, 'gamepad');
+  failing = ['loadGamePadData'];
+  const open = vi.spyOn(system, 'open').mockResolvedValue(true);
+  await startPreviewed(game, 'gamepad');
+  expect(open).toHaveBeenCalledTimes(Number(hasLayout));
+  expect(showErrorToast).toHaveBeenCalledTimes(Number(!hasLayout));
 });
 
 test('a game that the phone doesn’t have says so', async () => {

@@ -41,21 +41,22 @@ export default function DeviceHomePage({ kind }: { kind: VKDeviceType }) {
 
 /** Whether the phone lets the gamepad touch the screen, and the way to that. */
 function MappingService() {
-  const { firmwareVersion } = useModel(gamepadModel());
+  const { firmwareVersion, isIntroducing } = useModel(gamepadModel());
+  const isSound = firmwareVersion !== '' || isIntroducing;
   useResumed(() => Log.i('DeviceHomePage', 'didChangeAppLifecycleState resume checkPermission'));
   const { isComplete } = useActivation();
   const activate = () => void offerActivation();
   const reset = () => void askForReset();
   return (
     <section className={styles.service}>
-      {firmwareVersion && isComplete ? (
+      {isSound && isComplete ? (
         <p>
           {S.mappingEable}
           <CircleCheck color="var(--accent-ink)" />
         </p>
       ) : (
-        <button type="button" onClick={firmwareVersion ? activate : reset}>
-          {firmwareVersion ? S.mappingUnEable : S.gamepadStateError}
+        <button type="button" onClick={isSound ? activate : reset}>
+          {isSound ? S.mappingUnEable : S.gamepadStateError}
           <CircleAlert color="#fc4c4f" />
         </button>
       )}

@@ -1,3 +1,4 @@
+import { firstValueFrom, timeout } from 'rxjs';
 import { FloatingWindow } from '../../../plugins/floating_window/floating_window';
 import { FloatingWindowGamePad } from '../../../plugins/floating_window/floating_window_game_pad';
 import { FloatingWindowKeyboard } from '../../../plugins/floating_window/floating_window_keyboard';
@@ -6,6 +7,7 @@ import { offerActivation } from '../../gamepad/activation/activator_permission_w
 import { askForReset } from '../../gamepad/ask_for_reset';
 import { gamepadModel } from '../../gamepad/gamepad_model';
 import { keyboardModel } from '../../keyboard/keyboard_model';
+import { whileLoading } from '../../kit/dialogs/loading_dialog';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { pause } from '../../kit/pause';
@@ -22,6 +24,9 @@ import { GameCheckUtils } from './game_check_utils';
 /** Milliseconds that a game takes to come to the front, where its keys are laid over it. */
 const KEYBOARD_FOLLOWS_AFTER = 2500;
 const GAMEPAD_FOLLOWS_AFTER = 3000;
+
+/** Milliseconds that a gamepad may take to tell what it is. */
+const PATIENCE = 5000;
 
 const log = (error: unknown) => Log.i('startGame', error);
 
@@ -54,7 +59,10 @@ export async function startGame(game: GameListBean, device: VKDeviceType, option
 }
 
 async function isGamepadReady() {
-  if (gamepadModel().firmwareVersion) return StorageManager.supportVkGamePad || offerActivation();
+  const model = gamepadModel();
+  if (!model.firmwareVersion && model.isIntroducing)
+    await whileLoading(firstValueFrom(model.opened.pipe(timeout(PATIENCE))));
+  if (model.firmwareVersion) return StorageManager.supportVkGamePad || offerActivation();
   void askForReset();
   return false;
 }

@@ -1,12 +1,7 @@
 import { ArrowLeft } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
-import { system } from '../../../plugins/phone/system';
-import { wheneverItComes } from '../../bluetooth/whenever_it_comes';
 import { gamepadModel } from '../../gamepad/gamepad_model';
-import { keyboardModel } from '../../keyboard/keyboard_model';
 import { useModel } from '../../kit/change_notifier';
-import { ask, type Question } from '../../kit/dialogs/ask';
-import { showErrorToast } from '../../kit/dialogs/toast';
 import { TryAgain } from '../../kit/lists/try_again';
 import { Log } from '../../kit/log';
 import { push, useBackHandler, useClose } from '../../kit/navigation/navigation';
@@ -21,17 +16,9 @@ import { MappingCanvas } from '../canvas/mapping_canvas';
 import { GameMappingViewModel } from '../game_mapping_view_model';
 import { SendUtil } from '../send_util';
 import styles from './device_preview_page.module.css';
+import { startPreviewed } from './start_previewed';
 
 const TAG = 'device_preview';
-
-const notInstalled: Question = {
-  title: 'dialogTitleUninstallGame',
-  content: 'dialogContentUninstallGame',
-  no: 'buttonCancel',
-  yes: 'dialogTitleInstall',
-  backgroundColor: '#222224',
-  color: 'white',
-};
 
 interface PreviewProps {
   gameId: string;
@@ -81,22 +68,6 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     await SendUtil.sendKeyMapping(playing, deviceType).catch((error) => Log.i(TAG, error));
   }
 
-  async function start() {
-    if (!game) return;
-    try {
-      if (!(await system.canOpen(game.lunchUrl))) return void ask(notInstalled);
-      const play = () => SendUtil.sendKeyMapping(gameId, deviceType);
-      await play();
-      const accessory = deviceType === 'gamepad' ? gamepadModel() : keyboardModel();
-      accessory.game = gameId;
-      wheneverItComes(accessory, () => play().catch((error) => Log.i(TAG, error)));
-      await system.open(game.lunchUrl);
-    } catch (error) {
-      Log.i(TAG, error);
-      showErrorToast(S.retry);
-    }
-  }
-
   return (
     <main className={styles.page}>
       <header>
@@ -118,7 +89,11 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
       <footer>
         <p>{S.previewRemind}</p>
         {isTopGame(gameId) && (
-          <button type="button" className={styles.start} onClick={() => void start()}>
+          <button
+            type="button"
+            className={styles.start}
+            onClick={() => game && void startPreviewed(game, deviceType)}
+          >
             {S.startGame}
           </button>
         )}
