@@ -23,6 +23,30 @@ test('a cooler that has refused an update takes it at the next try', async ({ ki
   await expect(firmware).toContainText('CL60240312V0');
 });
 
+test('a cooler takes its update as fast while the page is hidden, whose own timers then rest', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const cooler = await kite.bench('Varnel Kite Chillvane 4pro');
+  await cooler.getByRole('combobox', { name: /^Update/ }).selectOption('On offer');
+  await kite.connect('Chill Vane 4Pro');
+  await kite.comes(kite.button('Update'));
+  await kite.atOnce(async () => {
+    await kite.button('Update').click();
+    const bar = page.getByRole('progressbar');
+    const progress = () => bar.evaluate(({ value }: HTMLProgressElement) => value);
+    await expect(async () => {
+      await kite.pass(100);
+      await expect(kite.text(/^Installation in progress/)).toBeVisible({ timeout: 1 });
+    }).toPass();
+    await page.evaluate(() => Object.defineProperty(document, 'hidden', { value: true }));
+    await kite.pass(10);
+    const before = await progress();
+    await expect.poll(progress).toBeGreaterThan(before + 10);
+  });
+});
+
 test('a cooler that goes before its update could be offered is reminded of when it returns', async ({
   kite,
   page,
