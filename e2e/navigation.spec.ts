@@ -71,7 +71,32 @@ base('a page whose code does not come can be tried again', async ({ page }) => {
   await kite.button('Equipment').click();
   await kite.button('Varnel Kite Tonelet').click();
   await expect(page.getByRole('alert')).toContainText('try again');
+  await page.context().setOffline(true);
+  await kite.button('Retry').click();
+  await expect(page.getByRole('alert')).toContainText('try again');
+  await page.context().setOffline(false);
   await page.unroute(code);
   await kite.button('Retry').click();
   await expect(kite.button(/^Touch Event/)).toBeVisible();
 });
+
+base(
+  'a page whose code has gone with an older build comes with the newer one',
+  async ({ page }) => {
+    const kite = new Kite(page);
+    await kite.enter();
+    const code = /(mine_page|connect_earbuds).*\.(js|tsx)/;
+    await page.route(code, (route) => route.fulfill({ status: 404 }));
+    await kite.button('Add').click();
+    await kite.button('Varnel Kite Tonelet').click();
+    await expect(kite.text('Connection error')).toBeVisible();
+    await kite.back();
+    await kite.button('Mine').click();
+    await expect(kite.button('Retry')).toBeVisible();
+    page.once('domcontentloaded', () => page.unroute(code));
+    await kite.button('Retry').click();
+    await expect(kite.button('Game mode')).toBeVisible();
+    await kite.button('Mine').click();
+    await expect(kite.button('About Kite Hangar')).toBeVisible();
+  },
+);

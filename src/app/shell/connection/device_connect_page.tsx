@@ -1,4 +1,5 @@
 import type { AccessoryRoom, Product } from '../../kit/accessory/accessory_room';
+import { showErrorToast } from '../../kit/dialogs/toast';
 import { ImageUtil } from '../../kit/image_util';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
@@ -41,9 +42,14 @@ export default function DeviceConnectPage() {
   );
 }
 
-function startScanDevice({ type, connect }: Product) {
+async function startScanDevice({ type, connect }: Product) {
   Log.i('DeviceConnectPage', `startScanDevice: ${type}`);
-  connect();
+  try {
+    await connect();
+  } catch (error) {
+    Log.i('DeviceConnectPage', error);
+    showErrorToast(S.timeoutConnectError);
+  }
 }
 
 function ProductTile({ product }: { product: Product }) {
