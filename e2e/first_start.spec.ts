@@ -49,7 +49,13 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await kite.atOnce(async () => {
     await kite.back();
-    await expect(kite.text('Press again to exit the app')).toBeVisible();
+    const hint = kite.text('Press again to exit the app');
+    await expect(hint).toBeVisible();
+    await kite.pass(4000);
+    await expect(hint).toBeHidden();
+    await page.clock.setSystemTime(0); // as players do for a game's rewards
+    await kite.back();
+    await expect(hint).toBeVisible();
     await kite.back();
   });
   await expect(kite.text('Kite Hangar is closed')).toBeVisible();

@@ -225,6 +225,12 @@ test('the cooler switches itself off in its own units, and the time left is coun
   expect(Math.round((Number(deadline) - Date.now()) / 60_000)).toBe(115);
   await pass(61);
   expect(left()).toEqual([113, 59]);
+  vi.setSystemTime(0); // as players do for a game's rewards
+  answer({ '8 8': [0, 4, 400 & 255, 400 >> 8] });
+  await pass(1);
+  expect(left()).toEqual([113, 59]);
+  await pass(2);
+  expect(left()).toEqual([113, 19]);
 
   expect(await choose(240, 8, 0, 0)).toBe('5,8,0,0,8');
   expect(left()).toEqual([0, 0]);

@@ -51,13 +51,19 @@ export class CoolerTimeOff {
   }
 
   private startTimeTask(deadline: number) {
+    let last = Number.POSITIVE_INFINITY;
     this.timeOffTimer = interval(SECOND)
       .pipe(
         startWith(0),
         map(() => Math.max(0, deadline - Date.now())),
         takeWhile((rest) => rest > 0 && this.model.isConnected, true),
       )
-      .subscribe((rest) => this.show(rest));
+      .subscribe((rest) => {
+        // The phone's clock was set back.
+        if (rest > last) return this.requests.want(this.reading);
+        last = rest;
+        this.show(rest);
+      });
   }
 
   private show(rest: number) {

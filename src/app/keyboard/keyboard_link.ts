@@ -39,7 +39,7 @@ export class KeyboardLink {
   readonly layouts = new KeyboardLayouts(this);
   readonly ota = new KeyboardOta(this);
   connection?: KeyboardConnection;
-  private lastCombinedKey = 0;
+  private lastCombinedKey = Number.NEGATIVE_INFINITY;
 
   constructor(readonly model: KeyboardModel) {}
 
@@ -131,7 +131,7 @@ export class KeyboardLink {
     }
     const combined = combinedKeyIn(bytes);
     if (!combined) return;
-    const now = Date.now();
+    const now = performance.now();
     say(`fixCombinedButtonDuplication ${this.lastCombinedKey} ${now}`);
     if (now - this.lastCombinedKey < COMBINED_KEY_PERIOD) return;
     this.lastCombinedKey = now;

@@ -36,10 +36,10 @@ export class CoolerOta {
     onProgress: (percent: number) => void,
   ) {
     this.running = true;
-    const start = Date.now();
+    const start = performance.now();
     try {
       await this.transfer(connection, path, onProgress);
-      Log.i('CoolerOta', `++++++=onOtaSuccess: ${Date.now() - start}`);
+      Log.i('CoolerOta', `++++++=onOtaSuccess: ${performance.now() - start}`);
       return true;
     } catch (error) {
       Log.i('CoolerOta', `++++++=_otaError: ${error}`);

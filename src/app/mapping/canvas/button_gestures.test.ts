@@ -14,8 +14,10 @@ function play(...steps: (number | 'up' | [x: number, y: number])[]) {
   }));
   let isDown = false;
   for (const step of steps) {
-    if (typeof step === 'number') vi.advanceTimersByTime(step);
-    else if (step === 'up') gestures.up();
+    if (typeof step === 'number') {
+      vi.advanceTimersByTime(step);
+      vi.setSystemTime(0); // whatever the player does to the clock
+    } else if (step === 'up') gestures.up();
     else if (isDown) {
       if (gestures.move({ x: step[0], y: step[1] })) meant.push('drag');
     } else gestures.down({ x: step[0], y: step[1] });

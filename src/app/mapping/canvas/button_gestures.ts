@@ -48,7 +48,7 @@ export class ButtonGestures {
     this.cancel();
     if (!isTap) return;
     const { onTap, onDoubleTap } = this.gestures();
-    const now = Date.now();
+    const now = performance.now();
     const isSecond = onDoubleTap !== undefined && now - this.lastTap < TWICE_MS;
     this.lastTap = isSecond ? Number.NEGATIVE_INFINITY : now;
     if (isSecond) onDoubleTap();

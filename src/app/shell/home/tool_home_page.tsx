@@ -82,7 +82,7 @@ function useExitOnSecondBack(hasBar: boolean) {
       ToolHomeUtil.select(EQUIPMENT_TAB);
       return;
     }
-    const now = Date.now();
+    const now = performance.now();
     if (now - lastPress.current < EXIT_WITHIN_MS) void system.exit(0);
     else showToast(S.toastOnBackpress);
     lastPress.current = now;
