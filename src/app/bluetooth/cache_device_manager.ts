@@ -5,16 +5,11 @@ const KEY = 'devices';
 
 /** The devices that were connected before, and so may be connected again without a question. */
 export const CacheDeviceManager = {
-  addDevice(name: string, id: string) {
-    const devices = read();
-    write(devices.set(name, [...new Set(devices.get(name)).add(id)]));
-  },
+  addDevice: (name: string, id: string) => change(name, (ids) => [...new Set(ids).add(id)]),
 
   /** For a device that the user has disconnected, and so doesn't want back by itself. */
-  removeDevice(name: string, id: string) {
-    const devices = read();
-    write(devices.set(name, devices.get(name)?.filter((known) => known !== id) ?? []));
-  },
+  removeDevice: (name: string, id: string) =>
+    change(name, (ids) => ids.filter((known) => known !== id)),
 
   /** Whether any device is remembered whose name contains one of these. */
   knowsAny: (names: string[]) =>
@@ -26,10 +21,10 @@ export const CacheDeviceManager = {
 };
 
 /** The ids under each advertised name. */
-function read() {
+function read(text = SpUtil.getString(KEY)) {
   const devices = new Map<string, string[]>();
   try {
-    for (const [name, ids] of Object.entries(JSON.parse(SpUtil.getString(KEY, '{}'))))
+    for (const [name, ids] of Object.entries(JSON.parse(text || '{}')))
       if (Array.isArray(ids)) devices.set(name, ids);
   } catch (error) {
     Log.i('CacheDeviceManager', error);
@@ -37,5 +32,8 @@ function read() {
   return devices;
 }
 
-const write = (devices: Map<string, string[]>) =>
-  void SpUtil.putString(KEY, JSON.stringify(Object.fromEntries(devices)));
+const change = (name: string, make: (ids: string[]) => string[]) =>
+  SpUtil.changeString(KEY, (text) => {
+    const devices = read(text);
+    return JSON.stringify(Object.fromEntries(devices.set(name, make(devices.get(name) ?? []))));
+  });

@@ -30,6 +30,8 @@ async function put(key: string, value: PreferenceValue) {
   return kept(preferences.invoke('set', { key, value }));
 }
 
+let changing: Promise<unknown> = Promise.resolve();
+
 /** The app's preferences. Until `getInstance` is through, everything reads as its default. */
 export const SpUtil = {
   getInstance() {
@@ -49,6 +51,15 @@ export const SpUtil = {
   putBool: (key: string, value: boolean) => put(key, value),
   putInt: (key: string, value: number) => put(key, value),
   putStringList: (key: string, value: string[]) => put(key, value),
+  /** Makes another text of the one that is stored by then: another tab may have changed it. */
+  changeString(key: string, change: (text: string) => string) {
+    values?.set(key, change(get(key, '')));
+    changing = changing.then(async () => {
+      const stored = await preferences.invoke('getAll').catch(() => undefined);
+      const value = stored ? change(`${stored[key] ?? ''}`) : get(key, '');
+      await kept(preferences.invoke('set', { key, value }));
+    });
+  },
   async remove(key: string) {
     if (!values) return undefined;
     values.delete(key);
