@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs';
-import { type BrowserContext, expect, type Page, test } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
+import { expect, test } from './kite';
 
 /** The script that has the file of the games, as the app starts it. */
 const script = () =>
@@ -137,4 +138,21 @@ test('games can be kept also after an app that ended while it first made room fo
   const run = await open(page);
   await run(add('game', 3));
   expect(await run(games)).toEqual([{ games: 3 }]);
+});
+
+test('keys can be laid again after the browser has cleared the games, without a restart', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.open('devicePreview');
+  const key = kite.top.getByRole('button', { name: 'LB', exact: true });
+  await expect(key).toBeVisible();
+  await kite.back();
+  const devtools = await page.context().newCDPSession(page);
+  const { origin } = new URL(page.url());
+  await devtools.send('Storage.clearDataForOrigin', { origin, storageTypes: 'file_systems' });
+  await kite.open('devicePreview');
+  await kite.button('Retry').click();
+  await expect(key).toBeVisible();
 });

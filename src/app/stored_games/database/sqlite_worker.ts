@@ -72,6 +72,12 @@ async function connect(folder: SAHPoolUtil) {
 let file: OpenFile | undefined;
 let work = Promise.resolve();
 
+/** Whether nothing can be read any longer, as when the browser has cleared the file. */
+const isLost = async () => {
+  const reading = file?.run([{ sql: 'select count(*) from gamelist' }]);
+  return !(await reading?.catch(() => undefined));
+};
+
 pages.onmessage = () => {
   work = work.then(() => {
     if (!file?.giveBack) return;
@@ -88,7 +94,7 @@ addEventListener('message', ({ data }: MessageEvent<Statement[]>) => {
       file ??= await ((await keepsFiles()) ? take() : memoryDatabase());
       answer({ outcomes: await file.run(data) });
     } catch (error) {
-      answer({ failure: String(error) });
+      answer({ failure: String(error), isLost: await isLost() });
     }
   });
 });
