@@ -77,6 +77,15 @@ for (const { product, accessory, overlay, key } of [
       await start();
     };
 
+    const moveOverGame = async (by: Place) => {
+      await window.getByRole('button', { name: 'Move keys' }).click();
+      const place = await kite.move(drawn, by);
+      await window.getByRole('button', { name: 'Save' }).click();
+      await expectTouchAt(place);
+      await kite.button('Back to the app').click();
+      return place;
+    };
+
     await expect(drawn).toBeVisible();
     await kite.button('Back to the app').click();
 
@@ -91,11 +100,7 @@ for (const { product, accessory, overlay, key } of [
     await saveAndStart();
     await expectTouchAt(inApp);
 
-    await window.getByRole('button', { name: 'Move keys' }).click();
-    const overGame = await kite.move(drawn, { x: -30, y: 60 });
-    await window.getByRole('button', { name: 'Save' }).click();
-    await expectTouchAt(overGame);
-    await kite.button('Back to the app').click();
+    const overGame = await moveOverGame({ x: 0, y: -150 });
     await kite.restart();
     await kite.button(product).click();
     await kite.bench(accessory);
@@ -107,8 +112,12 @@ for (const { product, accessory, overlay, key } of [
     await expectColor(picture, 'blue');
     await kite.button('Configure').click();
     await expect.poll(async () => near(await centreOf(laid), overGame)).toBe(true);
+    // A phone leads back into the game from wherever the app is.
+    await page.getByLabel('Start Lantern Race').dispatchEvent('click');
+    const meanwhile = await moveOverGame({ x: -20, y: 20 });
+    await expect.poll(async () => near(await centreOf(laid), meanwhile)).toBe(true);
     await saveAndStart();
-    await expectTouchAt(overGame);
+    await expectTouchAt(meanwhile);
     await kite.button('Back to the app').click();
 
     await openPreview();

@@ -4,7 +4,14 @@ import { connectHost } from '../../plugins/channel';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { SpUtil } from '../kit/sp_util';
-import { type GameMapBt, GameMapBtList, newGameMapBt } from '../stored_games/game_map_bt';
+import {
+  type GameMapBt,
+  GameMapBtList,
+  newGameMapBt,
+  setposition,
+} from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
+import { changeLayoutInUse } from '../stored_games/layouts';
 import { type MappedDevice, newGameMacroConfigure } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons } from '../stored_games/templates';
@@ -149,6 +156,45 @@ test.each(['gamepad', 'keyboard'] as const)(
     expect(stored.button('new')).toBeDefined();
     await model.save();
     expect((await reopen(model.gameId, device)).button(moved).sDx).toBe(10);
+  },
+);
+
+test.each(['gamepad', 'keyboard'] as const)(
+  'what was changed over the game comes to the open editor of the %s, beside what is not saved yet',
+  async (device) => {
+    const [moved, both, thrown] = device === 'gamepad' ? ['lb_bt', 'lt_bt', 'l3'] : ['E', 'F', 'Q'];
+    const { model, button, namesOf } = await open(device);
+    const { gameId } = model;
+    model.setBtUpChange(button(moved), box);
+    const task = { advanceType: 'type_press' };
+    const kept = button(both);
+    setTask(model, kept, task);
+    const overGame = (change: (name?: string) => Partial<GameMapBt>) =>
+      changeLayoutInUse(gameId, device, (buttons) =>
+        buttons.map((one) => ({ ...one, ...change(one.sName) })),
+      );
+    const elsewhere = setposition({}, { ...box, left: 300 }, InitDBData.canvas);
+    await overGame((name) => (name === both ? elsewhere : {}));
+    await changeLayoutInUse(gameId, device, (buttons) => [
+      ...buttons.filter(({ sName }) => sName !== thrown),
+      newGameMapBt({ sName: 'new', sBttype: 'new' }),
+    ]);
+
+    await model.loadData(true);
+    expect(button(moved).sDx).toBe(10);
+    expect(button(both)).toBe(kept);
+    expect(kept).toMatchObject({ ...task, sDx: 300 });
+    expect(namesOf(thrown)).toEqual([]);
+    expect(namesOf('new')).toEqual(['new']);
+
+    // Also what the editor hasn't heard of isn't put back.
+    await overGame((name) => (name === 'new' ? task : {}));
+    await model.save();
+    const stored = await reopen(gameId, device);
+    expect(stored.button(moved).sDx).toBe(10);
+    expect(stored.button(both)).toMatchObject({ ...task, sDx: 300 });
+    expect(stored.button('new')).toMatchObject(task);
+    expect(stored.namesOf(thrown)).toEqual([]);
   },
 );
 

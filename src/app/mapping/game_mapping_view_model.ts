@@ -11,7 +11,7 @@ import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { buttonsOf } from '../stored_games/templates';
 import { usableButtons } from '../stored_games/usable_buttons';
 import { stickWidth } from './canvas/canvas_geometry';
-import { bringBack, without } from './layout_changes';
+import { bringBack, takeOver, without } from './layout_changes';
 import { tapsOf } from './macros/game_macro_view_model';
 import { SendUtil } from './send_util';
 
@@ -28,6 +28,8 @@ export class GameMappingViewModel extends ChangeNotifier {
   macroBts: GameMapBt[] = [];
   /** The newest load. */
   loaded: Promise<void>;
+  /** The controls that start a macro. */
+  private taken = new Set<string>();
 
   constructor(
     readonly gameId: string,
@@ -51,13 +53,13 @@ export class GameMappingViewModel extends ChangeNotifier {
     );
   }
 
-  /** Reads the stored layout, which drops all changes since. Never rejects. */
-  loadData() {
-    this.loaded = this.load().catch((error) => Log.i(TAG, error));
+  /** Reads the stored layout, which drops all changes that aren't saved, or keeps them. Never rejects. */
+  loadData(keepsUnsaved = false) {
+    this.loaded = this.load(keepsUnsaved).catch((error) => Log.i(TAG, error));
     return this.loaded;
   }
 
-  private async load() {
+  private async load(keepsUnsaved: boolean) {
     const layout = await layoutInUse(this.gameId, this.deviceType);
     if (!layout) return;
     Log.i(TAG, `configureMapBtList: ${layout.configureMapBtList}`);
@@ -71,19 +73,29 @@ export class GameMappingViewModel extends ChangeNotifier {
     // Where nothing can be read that a macro taps, its button stays.
     const enabled = macros?.filter((macro) => macro.enable && tapsOf(macro).length > 0) ?? [];
     for (const { macroBtsId } of enabled) Log.i(TAG, `macroBtsId enable: ${macroBtsId}`);
-    const taken = new Set(enabled.map(({ btType }) => btType));
-    const isTaken = ({ sBttype = '' }: GameMapBt) => taken.has(sBttype);
+    this.taken = new Set(enabled.map(({ btType }) => btType));
     const stored = buttonsOf(layout);
-
+    if (keepsUnsaved) this.takeOver(stored);
+    else this.lay(stored);
     this.layout = layout;
-    this.buttons = stored.filter((button) => !isTaken(button));
-    this.replacedBts = stored.filter(isTaken);
     this.macroBts = enabled.flatMap(tapsOf).map((tap) => ({ ...tap, disable: true }));
     Log.i(TAG, `gameMpBtList before: ${stored.length}`);
     for (const { sBttype } of stored) Log.i(TAG, `sBttype is ${sBttype}`);
     Log.i(TAG, `gameMpBtList after: ${this.buttons.length}`);
     Log.i(TAG, `macroBts: ${GameMapBtList.toText(this.macroBts)}`);
     this.notifyListeners();
+  }
+
+  private lay(buttons: GameMapBt[]) {
+    const isTaken = ({ sBttype = '' }: GameMapBt) => this.taken.has(sBttype);
+    this.buttons = buttons.filter((button) => !isTaken(button));
+    this.replacedBts = buttons.filter(isTaken);
+  }
+
+  /** Changes what has been changed in the stored layout meanwhile, as over the game. */
+  private takeOver(stored: GameMapBt[]) {
+    const before = this.layout ? buttonsOf(this.layout) : [];
+    this.lay(takeOver([...this.buttons, ...this.replacedBts], before, stored));
   }
 
   /** Stores the layout, and tells the accessory. Rejects if it could not be stored. */
@@ -138,7 +150,11 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   private async changeStored(change: (buttons: GameMapBt[]) => GameMapBt[]) {
     await this.loaded;
-    if (this.layout) await changeLayout(this.layout, change);
+    if (!this.layout) return;
+    this.layout = await changeLayout(this.layout, (stored) => {
+      this.takeOver(stored);
+      return change(stored);
+    });
   }
 
   /** Lets a gamepad play the layout as it is now. Nothing is stored. */

@@ -14,6 +14,14 @@ export type Task = Pick<
   'advanceType' | 'continuesClickTimes' | 'sensitivity' | 'reverseDirection'
 >;
 
+const settings = [
+  'advanceType',
+  'continuesClickTimes',
+  'sensitivity',
+  'reverseDirection',
+  'mouseRadius',
+] as const;
+
 /** How many buttons a control may have, a pair counting once. */
 export const MOST_BUTTONS = 3;
 
@@ -61,6 +69,31 @@ export function bringBack(buttons: GameMapBt[]) {
   for (const button of buttons)
     if (button.advanceType === 'type_null') button.advanceType = 'type_ordinary';
   return buttons;
+}
+
+/** What is left of a layout's buttons, and what has come, after the stored ones have changed. */
+export function takeOver(buttons: GameMapBt[], before: GameMapBt[], now: GameMapBt[]) {
+  const known = new Set(before.map((button) => JSON.stringify(button)));
+  const changed = now.filter((button) => !known.has(JSON.stringify(button)));
+  const named = (list: GameMapBt[], { sName }: GameMapBt) =>
+    list.find((other) => other.sName === sName);
+  const left = buttons.filter((button) => named(now, button) || !named(before, button));
+  for (const button of changed) {
+    const [own, old] = [named(buttons, button), named(before, button)];
+    if (own && old) follow(own, old, button);
+    else if (!own && !old) left.push(button);
+  }
+  return left;
+}
+
+/** Changes in a button what has changed in the stored one: its place, or what it does. */
+function follow(button: GameMapBt, before: GameMapBt, now: GameMapBt) {
+  const { canvas } = InitDBData;
+  const box = boxOf(now, canvas);
+  if (JSON.stringify(box) !== JSON.stringify(boxOf(before, canvas)))
+    setposition(button, box, canvas);
+  for (const field of settings)
+    if (now[field] !== before[field]) Object.assign(button, { [field]: now[field] });
 }
 
 const isHalf = ({ advanceType }: GameMapBt) => advanceType === 'type_tap_release';

@@ -28,7 +28,7 @@ export async function layoutsOf(gameId: string, deviceType: MappedDevice) {
 export const layoutInUse = (gameId: string, deviceType: MappedDevice) =>
   lock.runExclusive(async () => (await layoutsOf(gameId, deviceType)).find(({ enable }) => enable));
 
-/** Makes other buttons of those that a layout holds by now. Rejects if the layout is gone. */
+/** Makes other buttons of those that a layout holds by now, and answers it. Rejects if it is gone. */
 export const changeLayout = (
   { parentGameId, deviceType, gameBtConfigureName }: GameBtConfigure,
   change: Change,
@@ -37,7 +37,7 @@ export const changeLayout = (
     const layouts = await layoutsOf(parentGameId, deviceType);
     const layout = layouts.find((other) => other.gameBtConfigureName === gameBtConfigureName);
     if (!layout) throw new Error(`The layout ${gameBtConfigureName} is gone`);
-    await write(layout, change);
+    return write(layout, change);
   });
 
 /** The same for the layout in use, whichever that is by then. A game without layouts gets its first. */
@@ -53,11 +53,15 @@ async function write(layout: GameBtConfigure, change: Change) {
     await SqlDatabaseHelp.getInstance();
   const { parentGameId: gameId, deviceType } = layout;
   const isLaid = await gameConfigurePorvider.selectGameConfigure(gameId, deviceType);
-  const configureMapBtList = GameMapBtList.toText(change(buttonsOf(layout)));
+  const changed = {
+    ...layout,
+    configureMapBtList: GameMapBtList.toText(change(buttonsOf(layout))),
+  };
   await together<unknown>(() => [
-    gameBtConfigurePorvider.update({ ...layout, configureMapBtList }),
+    gameBtConfigurePorvider.update(changed),
     ...(isLaid ? [] : [gameConfigurePorvider.insert({ gameId, deviceType })]),
   ]);
+  return changed;
 }
 
 /** Gives a game its first layout, unless it has one. Answers whether that was done. */

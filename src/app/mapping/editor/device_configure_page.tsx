@@ -4,6 +4,7 @@ import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { push, showSheet, useBackHandler, useClose } from '../../kit/navigation/navigation';
+import { useResumed } from '../../kit/use_resumed';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { setUpGame } from '../../stored_games/layouts';
 import type { MappedDevice } from '../../stored_games/rows';
@@ -45,6 +46,7 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
     };
     setUpGame(gameId, deviceType).then(open).catch(leave);
   }, [model, gameId, deviceType, close]);
+  useResumed(() => void model.loadData(true)); // its keys may have been moved over the game
 
   return (
     <main className={styles.editor}>
