@@ -21,6 +21,7 @@ declare global {
 async function start(screen: HTMLElement) {
   const simulated = async () => (await import('../simulator/start')).startPhone(screen, push);
   connectHost(globalThis.kitePhone ?? (await simulated()));
+  system.lifecycleState.subscribe(); // it is known from now on
   connectRoutes(routeOf);
   system.onBack(back);
   system.languageChanges.subscribe(loadLocale);

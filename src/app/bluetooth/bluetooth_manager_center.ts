@@ -1,4 +1,4 @@
-import { EMPTY, filter, finalize, merge, retry, Subject, share, switchMap, tap, timer } from 'rxjs';
+import { filter, finalize, retry, share, tap, timer } from 'rxjs';
 import { bluetoothLe } from '../../plugins/bluetooth_le/bluetooth_le';
 import { system } from '../../plugins/phone/system';
 import { Log } from '../kit/log';
@@ -26,21 +26,15 @@ let rests = false;
 let restart: Promise<boolean> | undefined;
 /** The names that the user looks for with it. */
 let asked: string[] | undefined;
-const starts = new Subject<void>();
-const restBehind = once(() => {
-  const turns = system.lifecycle.pipe(
-    tap((state) => {
-      isBehind = state === 'paused';
-      if (!isBehind && isAwaited && rests) void BluetoothManagerCenter.scan();
-    }),
-  );
-  return merge(turns, starts)
-    .pipe(switchMap(() => (isBehind ? timer(BEHIND_MS) : EMPTY)))
-    .subscribe(() => {
-      rests = true;
-      void BluetoothManagerCenter.stopScan();
-    });
-});
+let patience: ReturnType<typeof setTimeout> | undefined;
+const restBehind = once(() =>
+  system.lifecycleState.subscribe((state) => {
+    isBehind = state === 'paused';
+    const goesOn = rests && isAwaited && !isBehind;
+    BluetoothManagerCenter.stayAwake();
+    if (goesOn) void BluetoothManagerCenter.scan();
+  }),
+);
 
 /** The one scan for all low-energy accessories. Each listener picks out its own. */
 export const BluetoothManagerCenter = {
@@ -64,11 +58,23 @@ export const BluetoothManagerCenter = {
     }),
     share(),
   ),
-  /** Answers whether the phone searches. `names` are those that the user looks for. */
-  scan(names?: string[]) {
-    restBehind();
+  /** Something else is awaited from now on, for which the phone searches behind another app, too. */
+  stayAwake() {
     rests = false;
-    starts.next();
+    clearTimeout(patience);
+    if (!isBehind) return;
+    patience = setTimeout(() => {
+      rests = true;
+      void BluetoothManagerCenter.stopScan();
+    }, BEHIND_MS);
+  },
+  /**
+   * Answers whether the phone searches, or will when the user returns. `names` are those that the
+   * user looks for.
+   */
+  async scan(names?: string[]) {
+    restBehind();
+    if (rests) return true;
     return attempt('Start', () => bluetoothLe.startScan(names));
   },
   stopScan: () => attempt('Stop', bluetoothLe.stopScan),

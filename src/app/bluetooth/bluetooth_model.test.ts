@@ -38,6 +38,7 @@ async function start(texts?: TextStore) {
   serveBluetoothLe(phone, [lamp('Lamp'), chillvane, kettle]);
   vi.resetModules();
   (await import('../../plugins/channel')).connectHost(phone);
+  (await import('../../plugins/phone/system')).system.lifecycleState.subscribe();
   await (await import('../kit/sp_util')).SpUtil.getInstance();
   const { BluetoothModel } = await import('./bluetooth_model');
 
@@ -226,6 +227,46 @@ test('behind another app the search rests after five minutes, until the user ret
   turn('resumed');
   await pass(2);
   expect(model.isConnected).toBe(true);
+});
+
+test('an accessory that is heard but can’t be connected isn’t tried all night behind another app', async () => {
+  void model.connect(await find());
+  await pass(2);
+  closeSheet();
+  phone.emit('phone/lifecycle', 'paused');
+  await pass(3600);
+  chillvane.silent = true;
+  chillvane.inReach.next(false);
+  await pass(1);
+  chillvane.inReach.next(true);
+  await pass(60);
+  expect(shown()).toEqual(['connecting']); // it still has its five minutes
+  await pass(300);
+  const invoke = vi.spyOn(phone, 'invoke');
+  await pass(3600);
+  expect(invoke.mock.calls.filter(([, method]) => method !== 'stopScan')).toEqual([]);
+  chillvane.silent = false;
+  phone.emit('phone/lifecycle', 'resumed');
+  await pass(2);
+  expect(model.isConnected).toBe(true);
+});
+
+test('the first search rests too, and is left out while nobody is awaited', async () => {
+  const search = async (texts?: TextStore) => {
+    const told: unknown[] = [];
+    const { phone } = await start(texts);
+    phone.change({ location: false }); // nothing is ever heard
+    phone.events('bluetooth_le/scanning').subscribe((isOn) => told.push(isOn));
+    phone.emit('phone/lifecycle', 'paused');
+    await pass(5);
+    const [early] = told.slice(-1);
+    await pass(300);
+    return [early, told.at(-1)];
+  };
+  void model.connect(await find());
+  await pass(1);
+  expect(await search(phone.texts)).toEqual([true, false]);
+  expect(await search()).toEqual([false, false]);
 });
 
 test('a remembered accessory that the user has left in the sheet waits for the user', async () => {

@@ -60,15 +60,17 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   constructor() {
     super();
-    // The app's first scan is about to begin.
-    this.listen(this.connectKnown);
-    BluetoothStateUtils.bleEnableStream.subscribe((usable) => {
-      if (!usable) {
-        this.stopScan();
-        this.endConnection();
-      } else if (this.isAsking && !this.scanDevice) this.search();
-      else this.follow();
-      this.notifyListeners();
+    // The phone may answer at once, and then would meet a half-made model.
+    queueMicrotask(() => {
+      this.follow();
+      BluetoothStateUtils.bleEnableStream.subscribe((usable) => {
+        if (!usable) {
+          this.stopScan();
+          this.endConnection();
+        } else if (this.isAsking && !this.scanDevice) this.search();
+        else this.follow();
+        this.notifyListeners();
+      });
     });
   }
 
@@ -245,13 +247,15 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
   private follow() {
     const isBusy = this.isAsking || this.connected || this.connectionState !== 'disconnected';
     if (isBusy || !BluetoothStateUtils.bleEnable) return;
+    if (!CacheDeviceManager.knowsAny(this.names)) return;
+    // What is heard but can't be connected is no reason to search all night.
+    if (this.failures < 2) BluetoothManagerCenter.stayAwake();
     this.listen(this.connectKnown);
     void BluetoothManagerCenter.reScan();
   }
 
   /** What the user has left unconnected waits for the user. */
   private readonly connectKnown = (results: ScanResult[]) => {
-    if (!CacheDeviceManager.knowsAny(this.names)) return this.stopScan();
     const devices = results.map(({ device }) => device);
     const device = this.names
       .flatMap((name) => devices.filter((one) => this.nameOf(one).includes(name)))

@@ -1,5 +1,6 @@
-import { Subject, type Subscription, switchMap, timer } from 'rxjs';
+import { NEVER, Subject, type Subscription, switchMap, timer } from 'rxjs';
 import { eventChannel, MethodChannel } from '../channel';
+import { system } from '../phone/system';
 
 /** A device that is bonded, was found, or has connected or dropped. */
 export interface BluetoothDevice {
@@ -30,7 +31,12 @@ const channel = new MethodChannel<SerialMethods, SerialCalls>('bluetooth_serial/
 export const STATE_OFF = 10;
 
 /** After this time a phone ends a search by itself, and doesn't tell. */
-export const SEARCH_TIME = 12_000;
+const SEARCH_TIME = 12_000;
+
+/** When a search begins, and when it goes on: not behind another app. */
+export const searchRounds = system.lifecycleState.pipe(
+  switchMap((state) => (state === 'paused' ? NEVER : timer(0, SEARCH_TIME))),
+);
 
 /** Classic Bluetooth with its serial connections. */
 export const bluetoothSerial = {
@@ -40,7 +46,7 @@ export const bluetoothSerial = {
     return channel.invoke('bondDevice', { address });
   },
   /** Searches as long as someone listens; then `cancelDiscovery` ends the phone's search. */
-  discovery: timer(0, SEARCH_TIME).pipe(
+  discovery: searchRounds.pipe(
     switchMap(() => channel.invoke('startDiscovery')),
     switchMap(() => eventChannel<BluetoothDevice>('bluetooth_serial/discovery')),
   ),

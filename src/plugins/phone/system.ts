@@ -1,3 +1,4 @@
+import { shareReplay, startWith } from 'rxjs';
 import { eventChannel, MethodChannel } from '../channel';
 
 export type Orientation = 'portraitUp' | 'landscapeLeft' | 'landscapeRight';
@@ -27,6 +28,7 @@ export type SystemCalls = {
 };
 
 const channel = new MethodChannel<SystemMethods, SystemCalls>('phone/system');
+const lifecycle = eventChannel<LifecycleState>('phone/lifecycle');
 
 /** What could run code, or reach into the app and the user's files, if an address from outside says so. */
 const INSIDE = ['javascript:', 'data:', 'blob:', 'file:', 'content:', 'intent:'];
@@ -47,7 +49,9 @@ export const system = {
   shareFile: (path: string, subject: string) => channel.invoke('shareFile', { path, subject }),
   languages: () => channel.invoke('languages'),
   onBack: (back: SystemCalls['back']) => channel.answer({ back }),
-  lifecycle: eventChannel<LifecycleState>('phone/lifecycle'),
+  lifecycle,
+  /** The current state first, which is known from the first listener on. */
+  lifecycleState: lifecycle.pipe(startWith<LifecycleState>('resumed'), shareReplay(1)),
   /** The new list whenever the user changes it. */
   languageChanges: eventChannel<string[]>('phone/languages'),
 };

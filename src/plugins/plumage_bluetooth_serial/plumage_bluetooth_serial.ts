@@ -1,5 +1,5 @@
-import { switchMap, timer } from 'rxjs';
-import { SEARCH_TIME } from '../bluetooth_serial/bluetooth_serial';
+import { switchMap } from 'rxjs';
+import { searchRounds } from '../bluetooth_serial/bluetooth_serial';
 import { eventChannel, eventsAfter, MethodChannel } from '../channel';
 
 /** A headset that is bonded, was found, or has connected or dropped. */
@@ -78,7 +78,7 @@ export const plumageBluetoothSerial = {
   /** Of the adapter. */
   onStateChanged: events<number>('state'),
   /** Searches as long as someone listens; then `cancelDiscovery` ends the phone's search. */
-  discoveryDevice: timer(0, SEARCH_TIME).pipe(
+  discoveryDevice: searchRounds.pipe(
     switchMap(() => channel.invoke('startDiscovery')),
     switchMap(() => events<StaticBluetoothDevice>('discovery')),
   ),

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
-import { BluetoothManagerCenter } from '../../bluetooth/bluetooth_manager_center';
 import { openGuide } from '../../content/guides/open_guide';
 import { useModel } from '../../kit/change_notifier';
 import { showToast } from '../../kit/dialogs/toast';
@@ -104,7 +103,6 @@ export function ToolHomePage() {
   useEffect(() => {
     ToolHomeUtil.isAgreePrivacy = SpUtil.getBool('agree_privacy_policy');
     ToolHomeUtil.selectFromMessage();
-    BluetoothManagerCenter.goOn();
     void enter();
   }, []);
 
