@@ -12,10 +12,17 @@ onPhone(
         type,
         touchPoints: x === undefined || y === undefined ? [] : [{ x, y }],
       });
-    const swipe = async (x: number, y: number, across: number, down: number) => {
+    const swipe = async (
+      x: number,
+      y: number,
+      across: number,
+      down: number,
+      beforeLettingGo = async () => {},
+    ) => {
       await touch('touchStart', x, y);
       for (let part = 0.1; part <= 1; part += 0.1)
         await touch('touchMove', x + across * part, y + down * part);
+      await beforeLettingGo();
       await touch('touchEnd');
     };
     const heading = (name: string) => page.getByRole('heading', { name, level: 1 });
@@ -35,7 +42,10 @@ onPhone(
     });
     await expect(heading('Touch Event')).toHaveCount(0);
     await expect(heading('Bluetooth gaming headset')).toBeVisible();
-    await swipe(5, 500, 250, 0);
+    // What a page covers stands still, and is seen again as soon as that is drawn aside.
+    const tabs = page.locator('.phone nav');
+    await expect(tabs).toBeHidden();
+    await swipe(5, 500, 250, 0, () => expect(tabs).toBeVisible());
     await expect(heading('Bluetooth gaming headset')).toHaveCount(0);
     await expect(kite.button('Game mode')).toBeVisible();
   },
@@ -49,7 +59,7 @@ test('the browser’s back button goes back in the app and leaves once that is c
   await kite.button('Varnel Kite Tonelet').click();
   await kite.button(/^Touch Event/).click();
   const headings = page.getByRole('heading', { level: 1 });
-  await expect(headings).toHaveCount(2);
+  await expect(headings.filter({ hasText: 'Touch Event' })).toBeVisible();
   await page.goBack();
   await page.goBack();
   await expect(headings).toHaveCount(0);

@@ -61,7 +61,7 @@ const lieStill = picture(
   200,
   200,
   () =>
-    `<style>.b{animation:settle 4s ease-in-out infinite}@keyframes settle{0%{translate:-34px}18%{translate:22px}34%{translate:-10px}46%{translate:4px}56%,to{translate:0}}${STILL}</style>
+    `<style>.b{animation:settle 4s ease-in-out 5}@keyframes settle{0%{translate:-34px}18%{translate:22px}34%{translate:-10px}46%{translate:4px}56%,to{translate:0}}${STILL}</style>
 <path d="M34 92H166L196 172H4Z" fill="${down('#E2F6F1', '#BFE9DE')}"/><path d="M4 172H196V182H4Z" fill="#93CFC0"/>${shadow(100, 160, 84, 10)}<g transform="translate(20 66)scale(.8 .56)">${gamepad('white')}</g>
 ${solid(box(40, 26, 120, 34, 17), FINISH.black)}${well(box(50, 33, 100, 20, 10), ACCENT, INK)}<circle class="b" cx="100" cy="43" r="8" fill="#fff" fill-opacity=".9"/><path d="M88 33v20M112 33v20" stroke="#063B31" stroke-width="2"/>`,
 );

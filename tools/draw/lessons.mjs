@@ -68,22 +68,24 @@ const success = picture(130, 130, () => {
   return `<g stroke="${ACCENT}" stroke-width="4" stroke-linecap="round">${rays.join('')}</g><circle cx="65" cy="65" r="44" fill="${down('#2BEBC2', '#00B592')}"/><path d="M46 66 59 79 85 52" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round" stroke-linejoin="round"/>`;
 });
 
-/** A worn earbud, which listens how tightly it sits. The lower half lies behind a card. */
-const fit = picture(375, 400, () => {
-  const rings = [44, 62, 80].map(
-    (r, i) => `<circle class="w" style="animation-delay:${i * 0.3}s" cx="196" cy="104" r="${r}"/>`,
-  );
-  return `<style>.w{animation:listen 2.4s infinite}@keyframes listen{0%,to{opacity:.15}30%{opacity:.8}}${STILL}</style>
+/** A worn earbud, which can listen how tightly it sits. The lower half lies behind a card. */
+const fit = (style) =>
+  picture(375, 400, () => {
+    const rings = [44, 62, 80].map(
+      (r, i) =>
+        `<circle class="w" style="animation-delay:${i * 0.3}s" cx="196" cy="104" r="${r}"/>`,
+    );
+    return `<style>.w{opacity:.3}${style}${STILL}</style>
 <rect width="375" height="400" fill="${down('#D3F3EB', '#F2F2F2')}"/>
 <path d="M128 122C110 44 158 6 206 10 258 14 280 60 266 104 256 136 232 142 226 168 220 196 200 216 174 208 154 202 148 184 148 168 148 150 134 146 128 122Z" fill="${down('#FFE3D2', '#F3BDA0')}"/>
 <path d="M146 92C142 50 174 28 204 32 240 36 252 68 242 98 234 120 214 128 208 154M166 146C182 140 178 120 168 112 160 104 166 90 178 90" fill="none" stroke="#D98F6E" stroke-width="5" stroke-linecap="round"/>
 <g fill="none" stroke="#00B090" stroke-width="2">${rings.join('')}</g>${at(196, 110, 0.9, vu40('white'), 8)}`;
-});
+  });
 
 /** The pad is taken off the phone's list, then its round button is held until it lights up blue. */
 const unbind = picture(300, 150, () => {
   const row = (y, width) => `<path d="M92 ${y}h${width}" stroke="#C3CED4"/>`;
-  return `<style>.o{animation:out 5s infinite}.f{animation:press 5s infinite}.r{animation:fill 5s infinite}.b{animation:lit 5s infinite}@keyframes out{0%,12%{opacity:1;translate:0}24%,94%{opacity:0;translate:16px 0}}@keyframes press{0%,30%{translate:8px 10px}38%,88%{translate:0}to{translate:8px 10px}}@keyframes fill{0%,38%{stroke-dashoffset:76}78%,to{stroke-dashoffset:0}}@keyframes lit{0%,76%{opacity:0}80%,to{opacity:1}}${STILL}</style>
+  return `<style>.o,.f,.r,.b{animation:out 5s 3.85 forwards}.f{animation-name:press}.r{animation-name:fill}.b{animation-name:lit}@keyframes out{0%,12%{opacity:1;translate:0}24%,94%{opacity:0;translate:16px 0}}@keyframes press{0%,30%{translate:8px 10px}38%,88%{translate:0}to{translate:8px 10px}}@keyframes fill{0%,38%{stroke-dashoffset:76}78%,to{stroke-dashoffset:0}}@keyframes lit{0%,76%{opacity:0}80%,to{opacity:1}}${STILL}</style>
 <rect width="300" height="150" rx="16" fill="${down('#E2F6F1', '#F3F6F7')}"/>
 <path d="${box(64, 16, 78, 134, 14)}" fill="#20292F"/><path d="${box(69, 21, 68, 134, 10)}" fill="#fff"/>
 <g stroke-width="5" stroke-linecap="round">${row(42, 30)}${row(104, 34)}${row(124, 24)}<path d="M80 42h.01M80 104h.01M80 124h.01" stroke="#C3CED4" stroke-width="8"/></g>
@@ -121,4 +123,10 @@ export const images = {
   tws_ek41_course_single_earphone: picture(92, 130, () => at(49, 64, 0.9, ek41(true))),
 };
 
-export const svg = { img_tws_nr_fit: fit, tws_touch_course_img: success };
+export const svg = {
+  img_tws_nr_fit: fit(''),
+  img_tws_nr_fit_measuring: fit(
+    '.w{animation:listen 2.4s infinite}@keyframes listen{0%,to{opacity:.15}30%{opacity:.8}}',
+  ),
+  tws_touch_course_img: success,
+};

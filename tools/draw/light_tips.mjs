@@ -30,7 +30,7 @@ export const tip = (pressed, style, rows = ROWS) =>
         return `<use href="#${cap}" x="${x}" y="${y}" fill="${down('#56626B', '#333D45')}"/><use href="#${cap}" x="${x}" y="${y}" ${light}/><g stroke="${isPressed ? '#181818' : '#fff'}">${label(text, x, y)}</g>`;
       }),
     );
-    return `<style>.a{animation:a 4s infinite}${style}${STILL}</style>${solid(box(4, 2, WIDTH - 8, HEIGHT - 4, 20), FINISH.silver)}${well(box(14, 10, WIDTH - 28, HEIGHT - 20, 14), '#20272D')}<g fill="none" stroke-linecap="round" stroke-linejoin="round">${caps.join('')}</g>`;
+    return `<style>.a{animation:a 4s 5.2 forwards}${style}${STILL}</style>${solid(box(4, 2, WIDTH - 8, HEIGHT - 4, 20), FINISH.silver)}${well(box(14, 10, WIDTH - 28, HEIGHT - 20, 14), '#20272D')}<g fill="none" stroke-linecap="round" stroke-linejoin="round">${caps.join('')}</g>`;
   });
 
 export const images = {

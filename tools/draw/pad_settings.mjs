@@ -19,7 +19,7 @@ const turning = (steps) =>
     200,
     200,
     () =>
-      `<style>.t{animation:turn 3s ease-in-out infinite alternate}@keyframes turn{${steps}}${STILL}</style>${at(100, 96, 1, `<g class="t">${at(-70, -74, 0.7, gamepad('white'))}</g>`)}`,
+      `<style>.t{animation:turn 3s ease-in-out 6.5 alternate forwards}@keyframes turn{${steps}}${STILL}</style>${at(100, 96, 1, `<g class="t">${at(-70, -74, 0.7, gamepad('white'))}</g>`)}`,
   );
 
 export const images = {

@@ -41,7 +41,7 @@ const emptyHangar = picture(375, 400, () => {
     at(72, 66, 1.15, pair(ek38('white'))),
     at(75, 70, 1.12, cooler(COOLERS.chillvane_pro)),
   ];
-  return `<style>.g{opacity:0;animation:show 12s infinite}.g:first-of-type{opacity:1}.g>g{animation:hover 4s ease-in-out infinite alternate}.r{opacity:0;transform-origin:188px 312px;animation:ring 4s ease-out infinite}@keyframes show{0%,36%,to{opacity:0}4%,32%{opacity:1}}@keyframes hover{to{translate:0 -8px}}@keyframes ring{0%{opacity:.9;scale:.4}to{opacity:0;scale:1.25}}${STILL}</style>
+  return `<style>.g{opacity:0;animation:show 12s 2}.g:first-of-type{opacity:1;animation-iteration-count:2.1}.g>g{animation:hover 4s ease-in-out 6 alternate}.r{opacity:0;transform-origin:188px 312px;animation:ring 4s ease-out 6}@keyframes show{0%,36%,to{opacity:0}4%,32%{opacity:1}}@keyframes hover{to{translate:0 -8px}}@keyframes ring{0%{opacity:.9;scale:.4}to{opacity:0;scale:1.25}}${STILL}</style>
 <ellipse cx="188" cy="200" rx="190" ry="190" fill="${glow('#0DA5', '#0DA1 55', '#0DA0')}"/>
 <g fill="none" stroke="${ACCENT}">${[0, 1, 2, 3].map((i) => `<path d="${arch(187.5, 312 + i * 18, 96 + i * 30, 230 + i * 48)}" opacity="${0.5 - i * 0.12}"/>`).join('')}<path d="M112 312 20 400M263 312l92 88M160 312 126 400M215 312l34 88" opacity=".2"/></g>
 <ellipse cx="188" cy="312" rx="92" ry="17" fill="${glow('#0DA9', '#0DA2')}" stroke="${ACCENT}" stroke-width="2"/>

@@ -73,7 +73,10 @@ export default function TwsNrEarphoneDetectionPage() {
 
   return (
     <EarbudPage title={S.ek_40_eq_check_fit} state={state}>
-      <SvgImage name="img_tws_nr_fit" className={styles.picture} />
+      <SvgImage
+        name={status === 'measuring' ? 'img_tws_nr_fit_measuring' : 'img_tws_nr_fit'}
+        className={styles.picture}
+      />
       <section className={styles.card}>
         <p>{S.ek_40_eq_check_fit_title}</p>
         <div className={styles.buds} role="status">

@@ -109,9 +109,7 @@ export function useDismissible(isDismissible: boolean) {
 /** All that is open, on the stage, and `children` over it. */
 export function Navigation({ children }: { children: ComponentChildren }) {
   const { entries, top, inLandscape } = useModel(stack);
-  // The page under the topmost one shows while that one moves; what lies deeper is never seen.
-  const pages = entries.filter((entry) => !isLayer(entry) && !entry.leaving);
-  const lowestSeen = pages.at(-2)?.id ?? 0;
+  const topPage = entries.findLast((entry) => !isLayer(entry) && !entry.leaving)?.id ?? 0;
   return (
     <Stage landscape={inLandscape}>
       {entries.map((entry) => (
@@ -119,7 +117,7 @@ export function Navigation({ children }: { children: ComponentChildren }) {
           key={entry.id}
           entry={entry}
           covered={entry !== top}
-          hidden={entry.id < lowestSeen}
+          hidden={entry.id < topPage}
         />
       ))}
       {children}
