@@ -9,9 +9,9 @@ import { mappingRoutes } from '../mapping/mapping_routes';
 import { DeviceManagerPage } from './equipment/device_manager_page';
 import { ToolHomePage } from './home/tool_home_page';
 import { rooms } from './rooms';
+import { SplashPage } from './splash_page';
 
 const DeviceConnectPage = lazyPage(() => import('./connection/device_connect_page'));
-const SplashPage = lazyPage(() => import('./splash_page'));
 const UnknownPage = lazyPage(() => import('./unknown_page'));
 
 const shellRoutes = {

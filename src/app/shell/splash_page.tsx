@@ -5,7 +5,7 @@ import { restart } from '../kit/navigation/navigation';
 const SHOWN_MS = 500;
 
 /** The launch picture, which gives way to the main shell. */
-export default function SplashPage() {
+export function SplashPage() {
   useEffect(() => {
     const timer = setTimeout(() => restart('toolHomePage'), SHOWN_MS);
     return () => clearTimeout(timer);
