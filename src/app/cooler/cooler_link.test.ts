@@ -231,6 +231,9 @@ test('the cooler switches itself off in its own units, and the time left is coun
   expect(left()).toEqual([113, 59]);
   await pass(2);
   expect(left()).toEqual([113, 19]);
+  vi.setSystemTime(86_400_000);
+  await pass(4);
+  expect(left()).toEqual([113, 19]);
 
   expect(await choose(240, 8, 0, 0)).toBe('5,8,0,0,8');
   expect(left()).toEqual([0, 0]);

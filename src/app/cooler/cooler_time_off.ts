@@ -59,8 +59,10 @@ export class CoolerTimeOff {
         takeWhile((rest) => rest > 0 && this.model.isConnected, true),
       )
       .subscribe((rest) => {
-        // The phone's clock was set back.
-        if (rest > last) return this.requests.want(this.reading);
+        // The time is up, unless someone has set the phone's clock.
+        if (rest > last || (rest === 0 && last < Number.POSITIVE_INFINITY))
+          this.requests.want(this.reading);
+        if (rest > last) return;
         last = rest;
         this.show(rest);
       });

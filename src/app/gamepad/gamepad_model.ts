@@ -17,7 +17,7 @@ export class GamepadModel extends BluetoothModel {
   padName = '';
   /** The whole text; screens show `firmwareVersion`. */
   rawFirmwareVersion = '';
-  /** It has come, and is still telling what it is. */
+  /** It has come, and hasn't told yet what it is. */
   isIntroducing = false;
   /** -1 until the gamepad has told it. */
   padMode = -1;
@@ -121,8 +121,8 @@ export class GamepadModel extends BluetoothModel {
   }
 
   protected override connectStatChange(connected: boolean) {
-    this.isIntroducing = connected;
-    if (!connected) this.link?.close();
+    if (connected) this.isIntroducing = true;
+    else this.link?.close();
   }
 
   /** Never rejects: answers whether the phone has sent the frame. */

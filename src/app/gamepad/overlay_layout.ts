@@ -176,7 +176,8 @@ export function layStick(buttons: GameMapBt[], { x, y, r }: Stick, screen: Size)
 export function turnView(buttons: GameMapBt[], configs: BodilyConfig[]) {
   for (const { keyCode, isEnable, isDirectionEnable, sensitivity } of configs) {
     const control = Object.keys(keyCodes).find((key) => keyCodes[key] === keyCode);
-    const [known] = knownOf(buttons, control);
+    const all = knownOf(buttons, control);
+    const known = all.find(({ button }) => button.advanceType === 'type_bodily') ?? all[0];
     if (!known) continue;
     const { button, release } = known;
     if (isEnable)

@@ -165,10 +165,13 @@ test.each([
   },
 );
 
-test.each([
-  ['HQ19210101V1', 0],
-  ['\ufffd', 1],
-])('a game waits until the gamepad has told its version (%j)', async (version, resets) => {
+test.each<[string, boolean, number, string?]>([
+  ['HQ19210101V1', true, 0, 'com.example.lanternrace'],
+  ['HQ19210101V1', false, 0],
+  ['\ufffd', true, 1],
+])('a game waits until the gamepad has told its version (%j, stays %s)', async (...row) => {
+  const [version, stays, resets, started] = row;
+  vi.mocked(askForReset).mockClear();
   const pad = new Gamepad();
   pad.memory.change({ version, mode: 0 });
   serveBluetoothLe(phone, [pad]);
@@ -179,12 +182,13 @@ test.each([
   void model.connect(new BleDevice(pad.address));
   await vi.advanceTimersByTimeAsync(100);
   expect([model.connected, model.firmwareVersion]).toEqual([true, '']);
+  pad.inReach.next(stays);
   void startGame(newGameListBean('com.example.lanternrace'), 'GAME_PAD');
   await vi.dynamicImportSettled();
-  await vi.advanceTimersByTimeAsync(3000);
+  await vi.advanceTimersByTimeAsync(6000);
   // The gamepad's link asks for it, too.
   expect(vi.mocked(askForReset)).toHaveBeenCalledTimes(2 * resets);
-  expect(phone.scene.value.game).toBe(resets ? undefined : 'com.example.lanternrace');
+  expect(phone.scene.value.game).toBe(started);
 });
 
 test('the overseas build adds a game without starting it', async () => {

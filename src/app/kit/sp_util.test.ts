@@ -15,3 +15,17 @@ test('after a reading that failed, nothing of what is kept gets lost', async () 
   await Promise.all(['a', 'b'].map((key) => SpUtil.putString(key, key)));
   expect([SpUtil.getString('a'), SpUtil.getString('b')]).toEqual(['a', 'b']);
 });
+
+test('what can’t be read is not written over', async () => {
+  vi.resetModules();
+  const { preferences } = await import('../../plugins/phone/preferences');
+  const { SpUtil } = await import('./sp_util');
+  const invoke = vi.spyOn(preferences, 'invoke').mockRejectedValue(new Error('Not now'));
+  SpUtil.changeString('list', (text) => `${text} new`);
+  await new Promise((wait) => setTimeout(wait, 10));
+  invoke.mockImplementation(async (method) => method === 'set' || { list: 'old' });
+  SpUtil.changeString('list', (text) => `${text} new`);
+  await expect.poll(() => SpUtil.getString('list')).toBe('old new');
+  const written = invoke.mock.calls.filter(([method]) => method === 'set');
+  expect(written).toEqual([['set', { key: 'list', value: 'old new' }]]);
+});

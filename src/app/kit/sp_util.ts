@@ -55,6 +55,10 @@ export const SpUtil = {
   changeString(key: string, change: (text: string) => string) {
     values?.set(key, change(get(key, '')));
     changing = changing.then(async () => {
+      const show = () => values?.set(key, change(get(key, '')));
+      if (!values) await SpUtil.getInstance().then(show, () => {});
+      // What can't be read must not be written over.
+      if (!values) return;
       const stored = await preferences.invoke('getAll').catch(() => undefined);
       const value = stored ? change(`${stored[key] ?? ''}`) : get(key, '');
       await kept(preferences.invoke('set', { key, value }));

@@ -198,6 +198,16 @@ test.each(['gamepad', 'keyboard'] as const)(
   },
 );
 
+test('half of a pair that is not saved yet goes when its key gets another task over the game', async () => {
+  const { model, button } = await open('gamepad');
+  setTask(model, button('lt_bt'), { advanceType: 'type_tap_release' });
+  await changeLayoutInUse(model.gameId, 'gamepad', (buttons) =>
+    buttons.map((one) => (one.sName === 'lt_bt' ? { ...one, advanceType: 'type_press' } : one)),
+  );
+  await model.loadData(true);
+  expect(model.buttons.filter(({ sBttype }) => sBttype === 'lt_bt')).toEqual([button('lt_bt')]);
+});
+
 test('a copy that is thrown away leaves the others, half of a pair takes the other half along', async () => {
   const { model, button } = await open();
   const shown = () =>

@@ -83,7 +83,12 @@ export function takeOver(buttons: GameMapBt[], before: GameMapBt[], now: GameMap
     if (own && old) follow(own, old, button);
     else if (!own && !old) left.push(button);
   }
-  return left;
+  // A key that no longer taps on release leaves that half behind.
+  const isLeftover = (button: GameMapBt) =>
+    isHalf(button) &&
+    button.tapRelase === false &&
+    !left.some((other) => other !== button && areHalves(other, button));
+  return left.filter((button) => !isLeftover(button));
 }
 
 /** Changes in a button what has changed in the stored one: its place, or what it does. */
