@@ -153,6 +153,10 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   await kite.button('New button').click();
   const bench = await kite.bench('VarnelKite_k20');
   const sheet = page.getByRole('dialog');
+  // It waits for the keys of a keyboard that comes back, too.
+  const isNear = bench.getByRole('switch', { name: 'On and near' });
+  await isNear.uncheck();
+  await isNear.check();
   await expect(async () => {
     await bench.getByRole('button', { name: 'G1', exact: true }).click();
     await expect(sheet.getByRole('img', { name: 'G1' })).toBeVisible({ timeout: 1000 });

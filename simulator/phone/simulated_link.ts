@@ -21,6 +21,7 @@ import type {
 } from '../../src/plugins/bluetooth_le/bluetooth_le';
 import type { LeLink, NotifyRequest, WriteRequest } from './bluetooth_le';
 import { markFrame } from './mark_frame';
+import { pause } from './pause';
 import type { SimulatedPhone } from './simulated_phone';
 
 /** What the phone may do with a value, and what the accessory does then. */
@@ -55,6 +56,8 @@ export interface LeAccessory {
 export const standardUuid = (short: string) => `0000${short}-0000-1000-8000-00805f9b34fb`;
 
 const ADVERTISING_PERIOD = 200;
+/** Phones ask an accessory for one characteristic after the other. */
+const DISCOVERY_TIME = 100;
 /** What an accessory tells arrives after the end of the write that made it speak. */
 const AIR_TIME = 5;
 const PACKET_HEAD = 3;
@@ -135,6 +138,7 @@ export class SimulatedLink implements LeLink {
   }
 
   async discoverServices() {
+    await pause(DISCOVERY_TIME);
     await this.hear();
     return Object.entries(this.accessory.services).map(([uuid, characteristics]) => ({
       uuid,

@@ -23,7 +23,7 @@ export async function testedPad(curDevice: 'devPrismo2' | 'devPrismo2Lite') {
     const device = new BleDevice(accessory.address);
     await device.connect();
     const pad = new Pad(curDevice);
-    await pad.open(device);
+    await end(pad.open(device));
     return pad;
   };
   return { phone, accessory, connect };

@@ -95,9 +95,9 @@ test('a frame that comes too early waits until the pad can take it', async () =>
   const { address } = gp71;
   const device = new BleDevice(address);
   await device.connect();
-  const opened = pad.open(device);
-  await pad.write(FRAME);
-  await opened;
+  const ends = [pad.open(device), pad.write(FRAME)];
+  await pass(1);
+  await Promise.all(ends);
   expect(frames[0]).toBe('a50404ad');
 });
 

@@ -58,7 +58,9 @@ async function connect() {
   await vi.advanceTimersByTimeAsync(1000);
   await bluetoothLe.stopScan();
   await device?.connect();
-  const [service] = (await device?.discoverServices()) ?? [];
+  const services = device?.discoverServices();
+  await soon();
+  const [service] = (await services) ?? [];
   return { device, characteristic: service?.characteristics[0] } as {
     device: BleDevice;
     characteristic: BleCharacteristic;

@@ -1,11 +1,10 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { keyboardModel } from '../../keyboard/keyboard_model';
-import { useModel } from '../../kit/change_notifier';
 import { Log } from '../../kit/log';
 
 /** Gives each key that is pressed on the keyboard while the calling view is shown. */
 export function usePressedKeys(take: (keyCode: number) => void) {
-  const model = useModel(keyboardModel());
+  const model = keyboardModel();
   const latest = useRef(take);
   latest.current = take;
   useEffect(() => {
@@ -19,11 +18,14 @@ export function usePressedKeys(take: (keyCode: number) => void) {
     return () => pressed.unsubscribe();
   }, [model]);
 
-  // Whenever a keyboard comes, it has to be asked anew.
-  const canReport = model.isConnected && model.firmwareVer !== '';
+  // Each connection has to be asked anew.
   useEffect(() => {
-    if (!canReport) return undefined;
-    void model.openReceiverKeyboardData();
-    return () => void model.closeReceiverKeyboardData();
-  }, [model, canReport]);
+    const ask = () => void model.openReceiverKeyboardData();
+    const connections = model.opened.subscribe(ask);
+    ask();
+    return () => {
+      connections.unsubscribe();
+      void model.closeReceiverKeyboardData();
+    };
+  }, [model]);
 }
