@@ -158,6 +158,9 @@ test.each([
     phone.emit('phone/lifecycle', 'paused');
     expect(await comes()).toBe(4);
     const type = device === 'GAME_PAD' ? 'gamepad' : 'keyboard';
+    await SendUtil.sendKeyMapping('com.example.lanternrace', type);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(laid()).toBe(5);
     await setUpGame('com.example.kiteking', type);
     await SendUtil.sendKeyMapping('com.example.kiteking', type);
     const before = laid();

@@ -88,7 +88,7 @@ export function forKeyboard({ buttons, macros }: KeysInUse) {
 }
 
 /** Whether the keyboard has a key for it; a later version of the app may know more of them. */
-function isKnown(button: GameMapBt) {
+export function isKnown(button: GameMapBt) {
   try {
     return !!KeyboardConverter.mappingOf([button]);
   } catch (error) {

@@ -1,10 +1,13 @@
+import { Mutex } from 'async-mutex';
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
+import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
 import { Log } from '../kit/log';
 import { restAfter } from '../kit/patience';
 import { SpUtil } from '../kit/sp_util';
 import { keysInUse, macrosInUse } from '../stored_games/keys_in_use';
-import { changeLayoutInUse } from '../stored_games/layouts';
+import { changeLayoutInUse, keepLayout } from '../stored_games/layouts';
 import { spKey } from '../stored_games/sp_key';
+import { templateButtons } from '../stored_games/templates';
 import { forKeyboard } from './keyboard_converter';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
 import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
@@ -13,10 +16,12 @@ import {
   type KeyboardConfigures,
   type KeyboardMappingData,
   type Macro,
+  newKeyboardConfigures,
   newKeyboardMappingData,
   readKeyboardConfigures,
 } from './keyboard_mapping_data';
 import { changedByOverlay } from './overlay_changes';
+import { keepMacros, overlayMacrosOf } from './overlay_macros';
 
 const TAKEN = 0;
 const SYNCED = 1;
@@ -32,8 +37,10 @@ export interface Screen {
 export class KeyboardLayouts {
   /** The frames of the newest layout, until the keyboard has taken them. */
   private wanted?: ReturnType<typeof layoutFrames>;
-  /** What the overlay has made of a layout, or was shown of it. */
-  private stored?: KeyboardConfigures;
+  /** What the overlay draws, as far as that is stored. */
+  private shown?: KeyboardConfigures;
+  /** The overlay's changes are kept one after the other. */
+  private readonly lock = new Mutex();
   private failures = 0;
   private rest?: ReturnType<typeof setTimeout>;
 
@@ -42,35 +49,50 @@ export class KeyboardLayouts {
   /** Gives the keyboard a game's layout in use, or the one for games that have none. */
   async load(appId: string, gameName: string, screen: Screen) {
     await this.link.reportKeys(false).catch(logged);
-    const keys = await keysInUse(appId, 'keyboard').then(forKeyboard, logged);
-    const layout = keys?.layout ?? defaultLayout(screen);
-    const macroList = keys?.macros ?? [];
-    const configures = { appId, current: 0, mappingList: [layout], macroList, gameName };
-    this.stored = configures;
-    await this.use(configures);
+    this.shown = (await stored(appId, gameName).catch(logged)) ?? {
+      ...newKeyboardConfigures(),
+      appId,
+      mappingList: [defaultLayout(screen)],
+      gameName,
+    };
+    await this.use(this.shown);
   }
 
-  /** Takes what the overlay has made of a game's layout. */
+  /** Takes what the overlay has made of a game's keys. */
   async update(text: string) {
-    const configures = readKeyboardConfigures(text);
-    await this.keep(configures).catch(logged);
-    await this.use(configures);
+    const changed = readKeyboardConfigures(text);
+    const { appId } = changed;
+    const isKept = await this.lock
+      .runExclusive(async () => {
+        await keep(changed, this.shown?.appId === appId ? this.shown : undefined);
+        this.shown = changed;
+      })
+      .then(() => true, logged);
+    // The keyboard plays what is drawn, also if that can't be kept.
+    await this.use((isKept && (await this.show(changed).catch(logged))) || changed);
   }
 
-  /** Changes in the layout in use only what the overlay has changed: the editor may have changed the rest. */
-  private async keep(changed: KeyboardConfigures) {
-    const { appId } = changed;
-    const shown = this.stored?.appId === appId ? inForce(this.stored) : undefined;
-    const macros = await macrosInUse(appId, 'keyboard');
-    await changeLayoutInUse(appId, 'keyboard', (buttons) =>
-      changedByOverlay(buttons, shown ?? forKeyboard({ buttons, macros }).layout, inForce(changed)),
-    );
-    this.stored = changed;
+  /** The app has changed the keys of the game that runs. */
+  async showAgain() {
+    const { shown } = this;
+    const { model } = this.link;
+    if (shown && shown.appId === model.game) model.configures = await this.show(shown);
+  }
+
+  /** Lets the overlay draw what is stored of a game by now. */
+  private async show({ appId, gameName }: KeyboardConfigures) {
+    const configures = await stored(appId, gameName);
+    const { battery, connected } = this.link.model;
+    const text = JSON.stringify(configures);
+    // The keys go and come back with their keyboard.
+    if (connected && (await FloatingWindowKeyboard.androidShowKeyboardBar(text, battery)))
+      this.shown = configures;
+    return configures;
   }
 
   async takeOver(gameId: string) {
     const configures = kept(gameId);
-    if (configures) await this.keep(configures);
+    if (configures) await keep(configures);
     await SpUtil.remove(spKey(gameId));
   }
 
@@ -120,6 +142,31 @@ export class KeyboardLayouts {
     Log.i('KeyboardModel', `sendSyncConfig echo ${SYNCED}`);
     if (this.wanted === wanted) this.wanted = undefined;
   }
+}
+
+/** What is stored of a game. Rejects if it has no layout. */
+async function stored(appId: string, gameName: string | null): Promise<KeyboardConfigures> {
+  const { layout } = forKeyboard(await keysInUse(appId, 'keyboard'));
+  const macroList = (await overlayMacrosOf(appId).catch(logged)) ?? [];
+  return { appId, current: 0, mappingList: [layout], macroList, gameName };
+}
+
+/**
+ * Stores a game's keys. Of those that the overlay was shown only what it has changed: the editor may
+ * have changed the rest.
+ */
+async function keep(changed: KeyboardConfigures, shown?: KeyboardConfigures) {
+  const { appId, current, mappingList, macroList } = changed;
+  const template = templateButtons('keyboard');
+  const { layout: templateLayout } = forKeyboard({ buttons: template, macros: [] });
+  for (const other of mappingList.filter((_, index) => index !== current))
+    await keepLayout(appId, 'keyboard', changedByOverlay(template, templateLayout, other));
+  const macros = await macrosInUse(appId, 'keyboard');
+  await changeLayoutInUse(appId, 'keyboard', (buttons) => {
+    const before = shown ? inForce(shown) : forKeyboard({ buttons, macros }).layout;
+    return changedByOverlay(buttons, before, inForce(changed));
+  });
+  await keepMacros(appId, shown?.macroList ?? [], macroList);
 }
 
 const inForce = ({ mappingList, current }: KeyboardConfigures) =>

@@ -11,7 +11,7 @@ import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
 import { SpUtil } from '../kit/sp_util';
 import { KeyInfo } from '../stored_games/key_info';
-import { changeLayoutInUse, layoutInUse, setUpGame } from '../stored_games/layouts';
+import { changeLayoutInUse, layoutInUse, layoutsOf, setUpGame } from '../stored_games/layouts';
 import type { GameBtConfigure } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { buttonsOf } from '../stored_games/templates';
@@ -23,6 +23,7 @@ import {
   defaultMappingData,
   type KeyboardConfigures,
   newKeyboardConfigures,
+  newMacro,
 } from './keyboard_mapping_data';
 import { KeyboardModel } from './keyboard_model';
 
@@ -40,6 +41,8 @@ let model: KeyboardModel;
 let device: BleDevice;
 /** What the overlay was told. */
 let told: unknown[];
+/** What it draws. */
+let drawn: KeyboardConfigures | undefined;
 
 // That of the screen on which layouts lie.
 vi.stubGlobal('devicePixelRatio', 2400 / 667);
@@ -53,7 +56,12 @@ beforeEach(async () => {
   await SqlDatabaseHelp.getInstance();
   void SpUtil.putString('devices', '{}');
   told = [];
+  drawn = undefined;
   phone.serve(OVERLAY, {
+    showKeyboardBar({ configures }) {
+      drawn = JSON.parse(configures);
+      return true;
+    },
     clearKeyboard: () => void told.push('clear'),
     onKeyDown: ({ keyCode }) => void told.push(keyCode),
     onCombinedKey: ({ code, data }) => void told.push([code, data]),
@@ -141,8 +149,8 @@ test('a layout that was changed in the overlay is kept and sent, a damaged one i
 });
 
 /** Moves the key Q of what the overlay showed; answers where the game's buttons are then. */
-async function moveQ(shown: KeyboardConfigures) {
-  for (const key of shown.mappingList[0]?.keyList ?? []) if (key.keyCode.name === 'Q') key.x = 1200;
+async function moveQ(shown: KeyboardConfigures, x = 1200) {
+  for (const key of shown.mappingList[0]?.keyList ?? []) if (key.keyCode.name === 'Q') key.x = x;
   await call('updateKeyboardMapping', { configures: JSON.stringify(shown) });
   await pass(2);
   const layout = layoutInUse(shown.appId, 'keyboard');
@@ -165,6 +173,114 @@ test('what the editor changes while the overlay shows a layout outlasts a move o
   expect(places.get('E')).toBe(0.5);
   expect(places.has('V')).toBe(true);
   expect(places.get('Q')).toBeCloseTo(0.5, 1);
+});
+
+test('a key touches where it is drawn, at the edge of the screen and after the editor has moved it', async () => {
+  void setUpGame('edge', 'keyboard').then(() => model.loadAppConfigureData('edge', '', screen));
+  await pass(2);
+  model.game = 'edge';
+  const shown = structuredClone(model.configures as KeyboardConfigures);
+  const placesOf = (name: string) => {
+    const { keyCode } = KeyInfo.fromName(name);
+    const key = drawn?.mappingList[0]?.keyList.find((key) => key.keyCode.code === keyCode.code);
+    return { drawn: key?.x, touched: placeOf(keyCode.code)?.[0] };
+  };
+  const moveE = async (dDxscale: number) => {
+    const edit = changeLayoutInUse('edge', 'keyboard', (buttons) =>
+      buttons.map((button) => (button.sName === 'E' ? { ...button, dDxscale } : button)),
+    );
+    await pass(1);
+    await edit;
+  };
+  await moveE(0.5);
+  await moveQ(shown, 2399);
+  for (const [name, x] of [
+    ['E', 1287],
+    ['Q', 2312],
+  ] as const) {
+    const { drawn = 0, touched = 0 } = placesOf(name);
+    expect([Math.abs(drawn - x) < 2, Math.abs(touched - x) < 2]).toEqual([true, true]);
+  }
+  await moveE(0.25);
+  void model.showAgain();
+  await pass(1);
+  expect(placesOf('E').drawn).toBe(687);
+});
+
+test('macros that were made over the game are there at the next start, beside those of the app', async () => {
+  const load = async () => {
+    void model.loadAppConfigureData('macros', '', screen);
+    await pass(2);
+    return structuredClone(model.configures as KeyboardConfigures);
+  };
+  const change = async (configures: KeyboardConfigures) => {
+    await call('updateKeyboardMapping', { configures: JSON.stringify(configures) });
+    await pass(2);
+  };
+  const macro = (name: string, xs: number[]) => ({
+    ...newMacro(KeyInfo.fromName('G1').keyCode),
+    name,
+    points: xs.map((x) => ({ x, y: 500, interval: 330 })),
+  });
+  const summary = ({ macroList }: KeyboardConfigures) =>
+    macroList.map(({ name, key, enabled, points }) => [
+      name,
+      key.name,
+      enabled,
+      ...points.map(({ x }) => Math.round(x / 10) * 10),
+    ]);
+  void setUpGame('macros', 'keyboard');
+  const first = await load();
+  await change({ ...first, macroList: [macro('', [600, 900])] });
+  const second = await load();
+  expect(summary(second)).toEqual([['G1', 'G1', true, 600, 900]]);
+  expect(entriesOf(keyboard.memory.value.table).filter(({ key }) => key === 36)).toHaveLength(3);
+
+  await change({ ...second, macroList: [...second.macroList, macro('Jump', [700])] });
+  const third = await load();
+  expect(summary(third)).toEqual([
+    ['G1', 'G1', false, 600, 900],
+    ['Jump', 'G1', true, 700],
+  ]);
+  const { gameMacroConfigurePorvider: macros } = await SqlDatabaseHelp.getInstance();
+  const [row] = (await macros.selectGameConfigure('macros', 'keyboard')) ?? [];
+  if (row) await macros.insert({ ...row, macroName: 'Of the app' });
+  await change({ ...third, macroList: third.macroList.slice(1) });
+  expect(summary(await load()).map(([name]) => name)).toEqual(['Jump', 'Of the app']);
+});
+
+test('all that an earlier version kept of a game is taken over before it is deleted', async () => {
+  const kept: KeyboardConfigures = JSON.parse(stored('old', 600));
+  const [other] = JSON.parse(stored('old', 1200)).mappingList;
+  kept.mappingList.unshift(other);
+  kept.current = 1;
+  const points = [{ x: 900, y: 500, interval: 330 }];
+  kept.macroList = [{ ...newMacro(KeyInfo.fromName('G1').keyCode), points }];
+  void SpUtil.putString('vk_keyboard_old', JSON.stringify(kept));
+  const { gameMacroConfigurePorvider: macros } = await SqlDatabaseHelp.getInstance();
+  vi.spyOn(macros, 'insert').mockRejectedValueOnce(new Error('full'));
+  const failure = model.takeOver('old').catch(() => 'failed');
+  await pass(1);
+  expect([await failure, SpUtil.getString('vk_keyboard_old')]).toEqual([
+    'failed',
+    JSON.stringify(kept),
+  ]);
+  void model.takeOver('old');
+  await pass(1);
+  expect(SpUtil.getString('vk_keyboard_old')).toBe('');
+  const layouts = await layoutsOf('old', 'keyboard');
+  const shareOfQ = (layout: GameBtConfigure) => {
+    const { dDxscale = 0, dWidthscale = 0 } =
+      buttonsOf(layout).find(({ sName }) => sName === 'Q') ?? {};
+    return [layout.enable, Math.round((dDxscale + dWidthscale / 2) * 100) / 100];
+  };
+  expect(layouts.map(shareOfQ)).toEqual([
+    [false, 0.5],
+    [true, 0.25],
+  ]);
+  expect(await macros.selectGameConfigure('old', 'keyboard')).toMatchObject([
+    { btType: 'G1', enable: true },
+  ]);
 });
 
 test('a key that is moved while the store fails leaves the layout as the user laid it', async () => {

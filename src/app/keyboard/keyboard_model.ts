@@ -85,7 +85,13 @@ export class KeyboardModel extends BluetoothModel {
     await layouts.sync(layout, macros);
   }
 
-  /** Takes over the layout of a game that an earlier version kept in a preference. */
+  /** Lets the overlay draw the keys of the game that runs as they are stored by now. */
+  async showAgain() {
+    const { layouts } = await this.getLink();
+    await layouts.showAgain();
+  }
+
+  /** Takes over what an earlier version kept of a game in a preference. */
   async takeOver(gameId: string) {
     if (!SpUtil.getString(spKey(gameId))) return;
     const { layouts } = await this.getLink();

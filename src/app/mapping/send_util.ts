@@ -15,9 +15,11 @@ export const SendUtil = {
     if (deviceType === 'gamepad') return playGame(gamepadModel(), gameId);
     const { layout, macros } = forKeyboard(await keysInUse(gameId, deviceType));
     const model = keyboardModel();
-    if (model.game !== gameId) model.game = undefined;
+    const log = (error: unknown) => Log.i('send_util', error);
+    if (model.game === gameId) model.showAgain().catch(log);
+    else model.game = undefined;
     // The keyboard gets them in its own time.
-    model.sync(layout, macros).catch((error) => Log.i('send_util', error));
+    model.sync(layout, macros).catch(log);
   },
 
   /** Lets the gamepad play these buttons and the game's macros, which take the place of buttons. */

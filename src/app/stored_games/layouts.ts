@@ -88,12 +88,10 @@ async function add(gameId: string, deviceType: MappedDevice, bgPath: string) {
   const { gameBtConfigurePorvider, together } = await SqlDatabaseHelp.getInstance();
   const others = await layoutsOf(gameId, deviceType);
   const [template] = await layoutsOf(templates[deviceType], deviceType);
-  // Two layouts never share a name, even if they are made at the same time.
-  lastName = Math.max(Date.now(), lastName + 1);
   const layout: GameBtConfigure = {
     parentGameId: gameId,
     deviceType,
-    gameBtConfigureName: `${lastName}`,
+    gameBtConfigureName: newName(),
     configureMapBtList:
       template?.configureMapBtList ?? GameMapBtList.toText(templateButtons(deviceType)),
     bgPath,
@@ -107,6 +105,30 @@ async function add(gameId: string, deviceType: MappedDevice, bgPath: string) {
     gameBtConfigurePorvider.insert(layout),
   ]);
 }
+
+/** Two layouts never share a name, even if they are made at the same time. */
+function newName() {
+  lastName = Math.max(Date.now(), lastName + 1);
+  return `${lastName}`;
+}
+
+/** Keeps buttons as one more layout that can be put to use, unless the game has such a one. */
+export const keepLayout = (gameId: string, deviceType: MappedDevice, buttons: GameMapBt[]) =>
+  lock.runExclusive(async () => {
+    await addFirst(gameId, deviceType);
+    const layouts = await layoutsOf(gameId, deviceType);
+    const configureMapBtList = GameMapBtList.toText(buttons);
+    const [newest] = layouts;
+    if (!newest || layouts.some((other) => other.configureMapBtList === configureMapBtList)) return;
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    await gameBtConfigurePorvider.insert({
+      ...newest,
+      gameBtConfigureName: newName(),
+      configureMapBtList,
+      enable: false,
+      check: false,
+    });
+  });
 
 /** Puts one of a game's layouts to use. */
 export const chooseLayout = (chosen: GameBtConfigure) =>
