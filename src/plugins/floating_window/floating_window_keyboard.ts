@@ -2,7 +2,7 @@ import { MethodChannel } from '../channel';
 
 /** Layouts cross the channel as JSON texts. */
 export type KeyboardOverlayMethods = {
-  /** Answers whether the bar is shown. */
+  /** Takes the place of what the bar has shown before. Answers whether it is shown. */
   showKeyboardBar(args: { configures: string; battery: number }): boolean;
   clearKeyboard(): void;
   onKeyDown(args: { keyCode: number }): void;
