@@ -4,9 +4,11 @@ import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_w
 import { Log } from '../kit/log';
 import { restAfter } from '../kit/patience';
 import { SpUtil } from '../kit/sp_util';
+import type { GameMapBt } from '../stored_games/game_map_bt';
 import { keysInUse, macrosInUse } from '../stored_games/keys_in_use';
 import { changeLayoutInUse, keepLayout } from '../stored_games/layouts';
 import { spKey } from '../stored_games/sp_key';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons } from '../stored_games/templates';
 import { forKeyboard } from './keyboard_converter';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
@@ -18,6 +20,7 @@ import {
   type Macro,
   newKeyboardConfigures,
   newKeyboardMappingData,
+  readKeptConfigures,
   readKeyboardConfigures,
 } from './keyboard_mapping_data';
 import { changedByOverlay } from './overlay_changes';
@@ -90,10 +93,18 @@ export class KeyboardLayouts {
     return configures;
   }
 
-  async takeOver(gameId: string) {
-    const configures = kept(gameId);
-    if (configures) await keep(configures);
-    await SpUtil.remove(spKey(gameId));
+  /** Takes over what an earlier version kept of a game. What can't be read stays where it is. */
+  takeOver(gameId: string) {
+    return this.lock.runExclusive(async () => {
+      const key = spKey(gameId);
+      const text = SpUtil.getString(key);
+      if (!text) return;
+      const { gameConfigurePorvider: laid } = await SqlDatabaseHelp.getInstance();
+      // The phone may have failed to remove what was taken over, and the user has laid keys since.
+      if (!(await laid.selectGameConfigure(key, 'keyboard')))
+        await keep(readKeptConfigures(gameId, text), undefined, key);
+      if (await SpUtil.remove(key)) await laid.deleteByBundleName(key);
+    });
   }
 
   /** Ends when the keyboard has taken the layout, or doesn't now: then it gets it later. */
@@ -155,31 +166,23 @@ async function stored(appId: string, gameName: string | null): Promise<KeyboardC
  * Stores a game's keys. Of those that the overlay was shown only what it has changed: the editor may
  * have changed the rest.
  */
-async function keep(changed: KeyboardConfigures, shown?: KeyboardConfigures) {
+async function keep(changed: KeyboardConfigures, shown?: KeyboardConfigures, source?: string) {
   const { appId, current, mappingList, macroList } = changed;
   const template = templateButtons('keyboard');
   const { layout: templateLayout } = forKeyboard({ buttons: template, macros: [] });
   for (const other of mappingList.filter((_, index) => index !== current))
     await keepLayout(appId, 'keyboard', changedByOverlay(template, templateLayout, other));
   const macros = await macrosInUse(appId, 'keyboard');
-  await changeLayoutInUse(appId, 'keyboard', (buttons) => {
+  await keepMacros(appId, shown?.macroList, macroList);
+  const change = (buttons: GameMapBt[]) => {
     const before = shown ? inForce(shown) : forKeyboard({ buttons, macros }).layout;
     return changedByOverlay(buttons, before, inForce(changed));
-  });
-  await keepMacros(appId, shown?.macroList ?? [], macroList);
+  };
+  await changeLayoutInUse(appId, 'keyboard', change, source);
 }
 
 const inForce = ({ mappingList, current }: KeyboardConfigures) =>
   mappingList[current] ?? newKeyboardMappingData();
-
-/** What an earlier version kept of a game's layout, if that can be read. */
-function kept(gameId: string) {
-  try {
-    return readKeyboardConfigures(SpUtil.getString(spKey(gameId)));
-  } catch (error) {
-    return logged(error);
-  }
-}
 
 function defaultLayout({ width, height, pixelRatio }: Screen) {
   const [short = 0, long = 0] = [width, height].map(Math.trunc).sort((a, b) => a - b);

@@ -111,11 +111,18 @@ test('a keyboard whose images the phone can’t reach serves all the same, and i
 test('each game has its own layout, which an earlier version may have kept, or the one for all without', async () => {
   const withUnknownKey = stored('own', 600).replace(/\d+,"name":"3"/, '999,"name":"F99"');
   void SpUtil.putString('vk_keyboard_own', withUnknownKey);
+  const partly = JSON.parse(stored('partly', 600));
+  partly.mappingList.push({ keyList: 7 });
+  void SpUtil.putString(
+    'vk_keyboard_partly',
+    JSON.stringify({ ...partly, current: 3, macroList: [{ key: 7 }] }),
+  );
   void SpUtil.putString('vk_keyboard_damaged', '{"appId":"damaged"}');
-  for (const game of ['own', 'damaged', 'new']) void model.takeOver(game);
+  for (const game of ['own', 'partly', 'damaged', 'new']) model.takeOver(game).catch(() => {});
   await pass(1);
   for (const [game, place] of Object.entries({
     own: [600, 246],
+    partly: [600, 246],
     damaged: [846, 246],
     new: [846, 246],
   })) {
@@ -128,7 +135,8 @@ test('each game has its own layout, which an earlier version may have kept, or t
     ]);
     expect(model.configures).toMatchObject({ appId: game, gameName: 'A game', current: 0 });
   }
-  for (const game of ['own', 'damaged']) expect(SpUtil.getString(`vk_keyboard_${game}`)).toBe('');
+  const left = ['own', 'partly', 'damaged'].map((game) => SpUtil.getString(`vk_keyboard_${game}`));
+  expect(left).toEqual(['', '', '{"appId":"damaged"}']);
 });
 
 test('a layout that was changed in the overlay is kept and sent, a damaged one is neither', async () => {
@@ -246,7 +254,14 @@ test('macros that were made over the game are there at the next start, beside th
   const [row] = (await macros.selectGameConfigure('macros', 'keyboard')) ?? [];
   if (row) await macros.insert({ ...row, macroName: 'Of the app' });
   await change({ ...third, macroList: third.macroList.slice(1) });
-  expect(summary(await load()).map(([name]) => name)).toEqual(['Jump', 'Of the app']);
+  const last = await load();
+  expect(summary(last).map(([name]) => name)).toEqual(['Jump', 'Of the app']);
+
+  // As after a restart of the app's page, it isn't known what the overlay was shown.
+  void model.loadAppConfigureData('another', '', screen);
+  await pass(2);
+  await moveQ(structuredClone(last));
+  expect(summary(await load())).toEqual(summary(last));
 });
 
 test('all that an earlier version kept of a game is taken over before it is deleted', async () => {
@@ -257,6 +272,8 @@ test('all that an earlier version kept of a game is taken over before it is dele
   const points = [{ x: 900, y: 500, interval: 330 }];
   kept.macroList = [{ ...newMacro(KeyInfo.fromName('G1').keyCode), points }];
   void SpUtil.putString('vk_keyboard_old', JSON.stringify(kept));
+  // Earlier versions had the game's keys in the editor, too.
+  void changeLayoutInUse('old', 'keyboard', (buttons) => buttons);
   const { gameMacroConfigurePorvider: macros } = await SqlDatabaseHelp.getInstance();
   vi.spyOn(macros, 'insert').mockRejectedValueOnce(new Error('full'));
   const failure = model.takeOver('old').catch(() => 'failed');
@@ -265,9 +282,14 @@ test('all that an earlier version kept of a game is taken over before it is dele
     'failed',
     JSON.stringify(kept),
   ]);
+  const invoke = phone.invoke.bind(phone);
+  const refusal = vi.spyOn(phone, 'invoke').mockImplementation(async (channel, method, args) => {
+    if (method === 'remove') throw new Error('full');
+    return invoke(channel, method, args);
+  });
   void model.takeOver('old');
   await pass(1);
-  expect(SpUtil.getString('vk_keyboard_old')).toBe('');
+  refusal.mockRestore();
   const layouts = await layoutsOf('old', 'keyboard');
   const shareOfQ = (layout: GameBtConfigure) => {
     const { dDxscale = 0, dWidthscale = 0 } =
@@ -281,6 +303,21 @@ test('all that an earlier version kept of a game is taken over before it is dele
   expect(await macros.selectGameConfigure('old', 'keyboard')).toMatchObject([
     { btType: 'G1', enable: true },
   ]);
+
+  // At the next start the text is there again, but the user has laid keys since.
+  await SpUtil.refresh();
+  expect(SpUtil.getString('vk_keyboard_old')).not.toBe('');
+  void changeLayoutInUse('old', 'keyboard', (buttons) =>
+    buttons.map((button) => (button.sName === 'Q' ? { ...button, dDxscale: 0.77 } : button)),
+  );
+  await pass(1);
+  const laid = await layoutsOf('old', 'keyboard');
+  void model.takeOver('old');
+  await pass(1);
+  await SpUtil.refresh();
+  expect(SpUtil.getString('vk_keyboard_old')).toBe('');
+  expect(await layoutsOf('old', 'keyboard')).toEqual(laid);
+  expect(await macros.selectGameConfigure('old', 'keyboard')).toHaveLength(1);
 });
 
 test('a key that is moved while the store fails leaves the layout as the user laid it', async () => {

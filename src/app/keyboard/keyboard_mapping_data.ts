@@ -1,5 +1,5 @@
 import { type KeyCode, KeyInfo } from '../stored_games/key_info';
-import { asList, asObject } from '../web/record';
+import { asList, asObject, readRows } from '../web/record';
 
 // A keyboard's layouts as the overlay and the preferences hold them, in JSON: every field is
 // written, in this order, and what is missing is null. All places are the centres of things on the
@@ -154,28 +154,27 @@ const keyCode = record<KeyCode>({ code: integer, name: text });
 const point = { x: integer, y: integer };
 const circle = record<Rocker>({ ...point, radius: integer });
 
+const mapping = record<KeyboardMappingData>({
+  rocker: maybe(circle),
+  mouse: maybe(circle),
+  mouseScroller: maybe(record<Point>(point)),
+  keyList: listOf(
+    record<Key>({ keyCode, ...point, keyType: (value) => maybe(text)(value) ?? 'normal' }),
+  ),
+});
+const macro = record<Macro>({
+  key: keyCode,
+  points: listOf(record<MacroPoint>({ ...point, interval: integer })),
+  name: maybe(text),
+  desc: maybe(text),
+  enabled: maybe(truth),
+});
+
 const configures = record<KeyboardConfigures>({
   appId: text,
   current: integer,
-  mappingList: listOf(
-    record<KeyboardMappingData>({
-      rocker: maybe(circle),
-      mouse: maybe(circle),
-      mouseScroller: maybe(record<Point>(point)),
-      keyList: listOf(
-        record<Key>({ keyCode, ...point, keyType: (value) => maybe(text)(value) ?? 'normal' }),
-      ),
-    }),
-  ),
-  macroList: listOf(
-    record<Macro>({
-      key: keyCode,
-      points: listOf(record<MacroPoint>({ ...point, interval: integer })),
-      name: maybe(text),
-      desc: maybe(text),
-      enabled: maybe(truth),
-    }),
-  ),
+  mappingList: listOf(mapping),
+  macroList: listOf(macro),
   gameName: maybe(text),
 });
 
@@ -184,4 +183,19 @@ export function readKeyboardConfigures(text: string) {
   const read = configures(JSON.parse(text));
   if (!read.appId || !read.mappingList[read.current]) throw new TypeError('No layout in force');
   return read;
+}
+
+/** Reads all that can be read of what a game had, the layout in force first. Throws if none can. */
+export function readKeptConfigures(appId: string, text: string): KeyboardConfigures {
+  const { current, mappingList, macroList } = asObject(JSON.parse(text));
+  const layouts = asList(mappingList);
+  const inForce = layouts[Number(current)];
+  const others = layouts.filter((layout) => layout !== inForce);
+  return {
+    ...newKeyboardConfigures(),
+    appId,
+    mappingList: readRows([inForce, ...others], mapping),
+    // Without a readable macro, the layouts still count.
+    macroList: readRows([null, macroList].flat(), maybe(macro)).filter((row) => !!row),
+  };
 }

@@ -27,11 +27,16 @@ export async function overlayMacrosOf(gameId: string): Promise<Macro[]> {
   });
 }
 
-/** Keeps what the overlay has changed in a game's macros: the app may have changed the others. */
-export async function keepMacros(gameId: string, shown: Macro[], changed: Macro[]) {
+/**
+ * Keeps what the overlay has changed in a game's macros: the app may have changed the others. If it
+ * isn't known what the overlay was shown, that was what it has as it is stored.
+ */
+export async function keepMacros(gameId: string, shown: Macro[] | undefined, changed: Macro[]) {
   const { gameMacroConfigurePorvider: table, together } = await SqlDatabaseHelp.getInstance();
   const stored = await storedMacros(gameId);
-  const [before, now] = [byName(shown), byName(changed)];
+  const [before, now] = [byName(shown ?? (await overlayMacrosOf(gameId))), byName(changed)];
+  if (!shown)
+    for (const [name, macro] of before) if (!isSame(macro, now.get(name))) before.delete(name);
   const names = new Set([MACRO_TEMPLATE, ...stored.map(({ macroName }) => macroName)]);
   const kept = [...now].flatMap(([name, macro]) => {
     const last = before.get(name);
@@ -52,6 +57,15 @@ export async function keepMacros(gameId: string, shown: Macro[], changed: Macro[
     ...kept.map(({ write, row }) => write.call(table, row)),
   ]);
 }
+
+/** Whether two macros tap the same; places are rounded when they are stored. */
+const isSame = ({ key, points }: Macro, other?: Macro) =>
+  key.code === other?.key.code &&
+  points.length === other.points.length &&
+  other.points.every(({ x, y, interval }, index) => {
+    const tap = points[index];
+    return tap?.interval === interval && Math.hypot(tap.x - x, tap.y - y) < 3;
+  });
 
 /** Names tell macros apart; one without is called after its key. */
 function byName(macros: Macro[]) {

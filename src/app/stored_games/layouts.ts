@@ -40,26 +40,35 @@ export const changeLayout = (
     return write(layout, change);
   });
 
-/** The same for the layout in use, whichever that is by then. A game without layouts gets its first. */
-export const changeLayoutInUse = (gameId: string, deviceType: MappedDevice, change: Change) =>
+/**
+ * The same for the layout in use, whichever that is by then. A game without layouts gets its first.
+ * The preference that the change was taken from, if any, is noted with it.
+ */
+export const changeLayoutInUse = (
+  gameId: string,
+  deviceType: MappedDevice,
+  change: Change,
+  source?: string,
+) =>
   lock.runExclusive(async () => {
     await addFirst(gameId, deviceType);
     const layout = (await layoutsOf(gameId, deviceType)).find(({ enable }) => enable);
-    if (layout) await write(layout, change);
+    if (layout) await write(layout, change, source);
   });
 
-async function write(layout: GameBtConfigure, change: Change) {
+async function write(layout: GameBtConfigure, change: Change, source?: string) {
   const { gameConfigurePorvider, gameBtConfigurePorvider, together } =
     await SqlDatabaseHelp.getInstance();
   const { parentGameId: gameId, deviceType } = layout;
   const isLaid = await gameConfigurePorvider.selectGameConfigure(gameId, deviceType);
+  const laid = [...(isLaid ? [] : [gameId]), ...(source ? [source] : [])];
   const changed = {
     ...layout,
     configureMapBtList: GameMapBtList.toText(change(buttonsOf(layout))),
   };
   await together<unknown>(() => [
     gameBtConfigurePorvider.update(changed),
-    ...(isLaid ? [] : [gameConfigurePorvider.insert({ gameId, deviceType })]),
+    ...laid.map((gameId) => gameConfigurePorvider.insert({ gameId, deviceType })),
   ]);
   return changed;
 }

@@ -34,7 +34,7 @@ export function newGameListBean(
 
 /** Says that the user has laid a game's keys for a kind of accessory. */
 export interface GameConfigure {
-  /** The game's package. */
+  /** The game's package, or the preference that its keys were taken from, while that is still there. */
   gameId: string;
   deviceType: MappedDevice;
 }
