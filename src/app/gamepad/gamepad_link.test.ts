@@ -8,7 +8,7 @@ import { connectHost } from '../../plugins/channel';
 import { ask } from '../kit/dialogs/ask';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
-import { setUpGame } from '../stored_games/layouts';
+import { addLayout, setUpGame } from '../stored_games/layouts';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { NewUpgradeRepository } from '../web/new_upgrade_repository';
 import { activationModel } from './activation/activation_model';
@@ -213,13 +213,13 @@ test('the overlay sets the keys', async () => {
   expect(await call('unheardOf')).toBe(false);
 });
 
-test('keys that are moved over a game play there, also while nothing can be stored', async () => {
+test('keys that are moved over a game play there, also while nothing can be stored or read', async () => {
   vi.stubGlobal('devicePixelRatio', 2);
   await connect();
   model.game = 'com.example.stored';
   const call = (method: string, args: unknown) => phone.callApp(OVERLAY, method, args);
-  const moveKey = async (list: string, keyX: number) => {
-    const configures = JSON.stringify({ [list]: [{ keyType: 0, keyX, keyY: 600 }] });
+  const moveKey = async (list: string, keyX: number, keySequence?: number) => {
+    const configures = JSON.stringify({ [list]: [{ keySequence, keyType: 0, keyX, keyY: 600 }] });
     await call('updateGamePadMapping', { configures });
     await pass(1000);
   };
@@ -234,7 +234,34 @@ test('keys that are moved over a game play there, also while nothing can be stor
   expect(shown()).toMatchObject({ LT: 'tap 200,300', LB: 'tap 250,300' });
   update.mockRestore();
   await moveKey('topList', 600);
-  expect(shown()).toMatchObject({ LT: 'tap 200,300', LB: 'tap 250,300', Up: 'tap 300,300' });
+  const moved = { LT: 'tap 200,300', LB: 'tap 250,300', Up: 'tap 300,300' };
+  expect(shown()).toMatchObject(moved);
+
+  const read = vi.spyOn(gameBtConfigurePorvider, 'selectGameConfigure');
+  read.mockRejectedValue(new Error('Lost'));
+  await moveKey('downList', 700, 4);
+  await call('updateRockerMapping', { x: 200, y: 400, r: 100 });
+  await pass(1000);
+  expect(shown()).toMatchObject({ ...moved, Down: 'tap 350,300', Stick: '100, 200, 50' });
+  read.mockRestore();
+});
+
+test('a key that is moved over a game in one layout stays where it was in the next', async () => {
+  await connect();
+  const game = 'com.example.two';
+  model.game = game;
+  await setUpGame(game, 'gamepad');
+  const moveKey = async (list: string) => {
+    const configures = JSON.stringify({ [list]: [{ keyType: 0, keyX: 200, keyY: 200 }] });
+    await phone.callApp(OVERLAY, 'updateGamePadMapping', { configures });
+    await pass(1000);
+  };
+  await moveKey('ltList');
+  expect(shown()).toMatchObject({ LT: 'tap 200,200' });
+  await addLayout(game, 'gamepad', 'images/gamebg.png');
+  await moveKey('lbList');
+  expect(shown()).toMatchObject({ LB: 'tap 200,200' });
+  expect(shown()).not.toMatchObject({ LT: 'tap 200,200' });
 });
 
 test('all that the overlay says of a game’s keys is played, now and when the game is started again', async () => {

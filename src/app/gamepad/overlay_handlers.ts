@@ -20,6 +20,7 @@ import {
   layKeys,
   layStick,
   listNames,
+  scaleOf,
   turnView,
 } from './overlay_layout';
 import { playGame } from './play_game';
@@ -36,11 +37,17 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
   const link = linkOf(model);
   /** In whose pixels the overlay tells places. */
   let screen: Size | undefined;
-  /** What is drawn over a game, and the stored layout that it was made from. */
+  /** What is drawn over a game but couldn't be stored, and the stored layout that it was made from. */
   let drawn: { from: string; buttons: GameMapBt[] } | undefined;
 
-  /** Changes the layout of the game that runs. Where none is known, only the gamepad is told. */
-  async function change(lay: (buttons: GameMapBt[], screen: Size) => void, tell: () => unknown) {
+  /**
+   * Changes the layout of the game that runs. Where none is known or can be read, only the gamepad
+   * is told, in pixels of the screen that it knows.
+   */
+  async function change(
+    lay: (buttons: GameMapBt[], screen: Size) => void,
+    tell: (scale: number) => unknown,
+  ) {
     const { game } = model;
     const layOn = (stored: GameMapBt[]) => {
       const from = `${game} ${GameMapBtList.toText(stored)}`;
@@ -50,12 +57,16 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       return buttons;
     };
     try {
-      if (!game) return void (await tell());
+      if (!game) return void (await tell(1));
       const isStored = await changeLayoutInUse(game, 'gamepad', layOn).then(() => true, log);
-      if (isStored) return await playGame(model, game);
+      if (isStored) {
+        drawn = undefined;
+        return await playGame(model, game);
+      }
       // The gamepad plays what is drawn all the same.
-      const { buttons, macros } = await keysInUse(game, 'gamepad');
-      sendKeys(model, game, { buttons: layOn(buttons), macros });
+      const keys = await keysInUse(game, 'gamepad').catch(log);
+      if (keys) sendKeys(model, game, { ...keys, buttons: layOn(keys.buttons) });
+      else await tell(scaleOf(screen ?? InitDBData.canvas));
     } catch (error) {
       log(error);
     }
@@ -65,7 +76,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
     updateGamePadMapping({ configures }) {
       void change(
         (buttons, screen) => layKeys(buttons, JSON.parse(configures), screen),
-        () => writeMapping(model, JSON.parse(configures)),
+        (scale) => writeMapping(model, JSON.parse(configures, scaled(scale))),
       );
       return true;
     },
@@ -74,7 +85,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       check(x, y, r);
       void change(
         (buttons, screen) => layStick(buttons, stick, screen),
-        () => model.writeJoystick(x, y, r),
+        (scale) => model.writeJoystick(x * scale, y * scale, r * scale),
       );
       return true;
     },
@@ -133,6 +144,10 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
 function check(...numbers: unknown[]) {
   if (!numbers.every(Number.isInteger)) throw new TypeError(`No whole numbers: ${numbers}`);
 }
+
+/** Reads places, whose names end in X or Y, in other pixels. */
+const scaled = (scale: number) => (field: string, value: unknown) =>
+  typeof value === 'number' && /[XY]$/.test(field) ? value * scale : value;
 
 async function writeMapping(model: GamepadModel, mapping: KeyMapping) {
   for (const list of listNames) {

@@ -82,7 +82,8 @@ const shownOf = (buttons: GameMapBt[], control: string | undefined) =>
   buttons.filter(isPlaced).filter((button) => button.sBttype === control && !isThrown(button));
 
 /** How many pixels of the canvas one of the overlay's pixels is. */
-const scaleOf = (screen: Size) => InitDBData.landWidth / Math.max(screen.width, screen.height);
+export const scaleOf = (screen: Size) =>
+  InitDBData.landWidth / Math.max(screen.width, screen.height);
 
 /** What a control does, and the buttons that say so. */
 const knownOf = (buttons: GameMapBt[], control: string | undefined) =>

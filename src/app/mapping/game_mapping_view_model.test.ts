@@ -11,7 +11,7 @@ import {
   setposition,
 } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
-import { changeLayoutInUse } from '../stored_games/layouts';
+import { addLayout, changeLayoutInUse } from '../stored_games/layouts';
 import { type MappedDevice, newGameMacroConfigure } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons } from '../stored_games/templates';
@@ -180,6 +180,9 @@ test.each(['gamepad', 'keyboard'] as const)(
       newGameMapBt({ sName: 'new', sBttype: 'new' }),
     ]);
 
+    // One reading may fail.
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    vi.spyOn(gameBtConfigurePorvider, 'selectGameConfigure').mockRejectedValueOnce(new Error());
     await model.loadData(true);
     expect(button(moved).sDx).toBe(10);
     expect(button(both)).toBe(kept);
@@ -258,7 +261,19 @@ test.each<[string, string, number]>([
 
 test('a layout that has gone meanwhile is not said to be saved', async () => {
   const { model } = await open();
+  await addLayout(model.gameId, 'gamepad', 'images/gamebg.png');
   const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
   await gameBtConfigurePorvider.deleteByBundleName(model.gameId);
   await expect(model.save()).rejects.toThrow('gone');
+});
+
+test('an open editor saves its layout also after the browser has cleared the games', async () => {
+  const { model, button } = await open();
+  model.setBtUpChange(button('lb_bt'), box);
+  const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+  await gameBtConfigurePorvider.deleteByGame(model.gameId);
+  await model.save();
+  const again = await reopen(model.gameId);
+  expect(again.button('lb_bt').sDx).toBe(10);
+  expect(again.model.buttons).toHaveLength(model.buttons.length);
 });

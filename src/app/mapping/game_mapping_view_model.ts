@@ -55,7 +55,10 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   /** Reads the stored layout, which drops all changes that aren't saved, or keeps them. Never rejects. */
   loadData(keepsUnsaved = false) {
-    this.loaded = this.load(keepsUnsaved).catch((error) => Log.i(TAG, error));
+    const load = () => this.load(keepsUnsaved);
+    this.loaded = load()
+      .catch(load) // A move over the game that isn't known yet would undo the next one here.
+      .catch((error) => Log.i(TAG, error));
     return this.loaded;
   }
 

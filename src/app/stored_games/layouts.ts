@@ -28,15 +28,19 @@ export async function layoutsOf(gameId: string, deviceType: MappedDevice) {
 export const layoutInUse = (gameId: string, deviceType: MappedDevice) =>
   lock.runExclusive(async () => (await layoutsOf(gameId, deviceType)).find(({ enable }) => enable));
 
-/** Makes other buttons of those that a layout holds by now, and answers it. Rejects if it is gone. */
-export const changeLayout = (
-  { parentGameId, deviceType, gameBtConfigureName }: GameBtConfigure,
-  change: Change,
-) =>
+/**
+ * Makes other buttons of those that a layout holds by now, and answers it. Rejects if it was deleted.
+ * Where the game has none left, the browser has cleared them: then it is stored anew.
+ */
+export const changeLayout = (layout: GameBtConfigure, change: Change) =>
   lock.runExclusive(async () => {
+    const { parentGameId, deviceType, gameBtConfigureName } = layout;
     const layouts = await layoutsOf(parentGameId, deviceType);
-    const layout = layouts.find((other) => other.gameBtConfigureName === gameBtConfigureName);
-    if (!layout) throw new Error(`The layout ${gameBtConfigureName} is gone`);
+    const stored = layouts.find((other) => other.gameBtConfigureName === gameBtConfigureName);
+    if (stored) return write(stored, change);
+    if (layouts.length > 0) throw new Error(`The layout ${gameBtConfigureName} is gone`);
+    const { gameBtConfigurePorvider } = await SqlDatabaseHelp.getInstance();
+    await gameBtConfigurePorvider.insert(layout);
     return write(layout, change);
   });
 
