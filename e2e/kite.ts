@@ -150,12 +150,21 @@ export class Kite {
     await expect(this.page.getByText('Select the device to connect')).toHaveCount(0);
   }
 
-  /** Connects an accessory that lays keys over games, on a phone that allows that, and starts one. */
-  async startFirstGame(product: string) {
+  /** Connects an accessory that lays keys over games, on a phone that allows that. */
+  async prepareToPlay(product: string) {
     const allowed = { overlayPermission: true, backgroundStart: true };
     await this.enter({ settings: { ...allowed, usbDebugging: true, switchAppService: true } });
     await this.connect(product);
     await this.readGuide();
+  }
+
+  /** The same, and starts a game. */
+  async startFirstGame(product: string) {
+    await this.prepareToPlay(product);
+    await this.addFirstGame();
+  }
+
+  async addFirstGame() {
     await this.button('Add Games').click();
     await this.button('Lantern Race').click();
     await expect(this.page.getByRole('region', { name: /^(Gamepad|Keyboard)$/ })).toBeVisible();

@@ -1,5 +1,5 @@
 import { test as base } from '@playwright/test';
-import { expect, Kite, test } from './kite';
+import { centreOf, expect, Kite, near, test } from './kite';
 
 const onPhone = test.extend({ viewport: { width: 390, height: 844 }, hasTouch: true });
 
@@ -90,17 +90,20 @@ base('a page whose code does not come can be tried again', async ({ page }) => {
   await expect(kite.button(/^Touch Event/)).toBeVisible();
 });
 
-base(
-  'a page whose code has gone with an older build comes with the newer one',
-  async ({ page }) => {
+base.describe('after a newer build', () => {
+  base.skip(!!process.env.KITE_URL, 'only a built app comes in pieces that can be gone');
+
+  base('pages and products whose code has gone with the older one come back', async ({ page }) => {
     const kite = new Kite(page);
     await kite.enter();
-    const code = /(mine_page|connect_earbuds).*\.(js|tsx)/;
+    const code = /(mine_page|connect_earbuds).*\.js/;
     await page.route(code, (route) => route.fulfill({ status: 404 }));
     await kite.button('Add').click();
     await kite.button('Varnel Kite Tonelet').click();
     await expect(kite.text('Connection error')).toBeVisible();
-    await kite.back();
+    const isNew = page.waitForEvent('domcontentloaded');
+    await kite.button('Varnel Kite Tonelet').click();
+    await isNew;
     await kite.button('Mine').click();
     await expect(kite.button('Retry')).toBeVisible();
     page.once('domcontentloaded', () => page.unroute(code));
@@ -108,5 +111,38 @@ base(
     await expect(kite.button('Game mode')).toBeVisible();
     await kite.button('Mine').click();
     await expect(kite.button('About Kite Hangar')).toBeVisible();
-  },
-);
+  });
+
+  base('a gamepad that comes for the first time can be used', async ({ page }) => {
+    const kite = new Kite(page);
+    await kite.enter();
+    const code = /gamepad_link.*\.js/;
+    await page.route(code, (route) => route.fulfill({ status: 404 }));
+    const isNew = page.waitForEvent('domcontentloaded');
+    await kite.button('Add').click();
+    await kite.button('RavoViv 3 L').click();
+    await kite.button('Connect Now').click();
+    await isNew;
+    await page.unroute(code);
+    // It tells its battery only to the code that was gone.
+    await expect(page.getByRole('img', { name: '80%' })).toBeVisible();
+  });
+
+  base('keys that are moved over a game are played', async ({ page }) => {
+    const kite = new Kite(page);
+    await kite.prepareToPlay('RavoViv 3 L');
+    await page.route(/overlay_handlers.*\.js/, (route) => route.fulfill({ status: 404 }));
+    await kite.addFirstGame();
+    const overlay = page.getByRole('region', { name: 'Gamepad', exact: true });
+    await overlay.getByRole('button', { name: 'Move keys' }).click();
+    const key = overlay.getByRole('button', { name: 'LB', exact: true });
+    const place = await kite.move(key, { x: -60, y: 80 });
+    await overlay.getByRole('button', { name: 'Save' }).click();
+    const bench = await kite.bench('HQ19');
+    const touch = page.getByRole('list', { name: 'Touches' }).locator('span', { hasText: 'LB' });
+    await expect(async () => {
+      await bench.getByRole('button', { name: 'LB', exact: true }).click();
+      expect(near(await centreOf(touch), place)).toBe(true);
+    }).toPass();
+  });
+});

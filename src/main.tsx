@@ -4,6 +4,7 @@ import { Log } from './app/kit/log';
 import './app/kit/theme.css';
 import { appLocale, loadLocale } from './app/kit/locale';
 import { back, connectRoutes, push } from './app/kit/navigation/navigation';
+import { bringNewerBuild } from './app/kit/newer_build';
 import { SpUtil } from './app/kit/sp_util';
 import { PeripheralApp } from './app/shell/peripheral_app';
 import { routeOf } from './app/shell/routes';
@@ -38,5 +39,6 @@ async function start(screen: HTMLElement) {
   render(<PeripheralApp permitted={permitted} />, screen);
 }
 
+addEventListener('vite:preloadError', bringNewerBuild);
 addEventListener('unhandledrejection', ({ reason }) => Log.i('main', reason));
 void start(document.querySelector('.screen') as HTMLElement);

@@ -113,7 +113,11 @@ export class GamepadModel extends BluetoothModel {
   }
 
   protected override async onServicesDiscovered(device: BleDevice) {
-    const { linkOf } = await import('./gamepad_link');
+    // The overlay calls from a game, where a newer build can't be brought.
+    const [{ linkOf }] = await Promise.all([
+      import('./gamepad_link'),
+      import('./overlay_handlers'),
+    ]);
     if (this.device === device) await linkOf(this).open(device);
     if (this.device !== device) return;
     this.isIntroducing = false;

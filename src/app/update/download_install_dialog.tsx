@@ -2,6 +2,7 @@ import { useCallback } from 'preact/hooks';
 import { Spinner } from '../kit/buttons/spinner';
 import { useModel } from '../kit/change_notifier';
 import { showSheet, useBackHandler, useClose, useDismissible } from '../kit/navigation/navigation';
+import { keepRunning } from '../kit/newer_build';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import type { UpdatableModel } from './device_texts';
@@ -70,6 +71,7 @@ function begin(accessory: { readonly isConnected: boolean }, task: Task) {
   const installation = new Installation(accessory, task, earlier?.end);
   running.set(accessory, installation);
   void installation.end.then(() => running.delete(accessory));
+  void installation.end.then(keepRunning());
   return installation;
 }
 

@@ -1,5 +1,6 @@
-import { useRef } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { useClose } from '../../app/kit/navigation/navigation';
+import { keepRunning } from '../../app/kit/newer_build';
 import { S } from '../../app/text/partner_s';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
 import { ThemeTextButton } from '../kit/theme_button';
@@ -15,6 +16,7 @@ interface SaveButtonProps {
 export function SaveButton({ isNew, onSave }: SaveButtonProps) {
   const close = useClose();
   const name = useRef('');
+  useEffect(keepRunning, []);
   const save = async () => {
     if (isNew) {
       const entered = await ChangeTimeDialog.askName(() => S.save, name.current);

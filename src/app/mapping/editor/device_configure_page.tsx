@@ -4,6 +4,7 @@ import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { push, showSheet, useBackHandler, useClose } from '../../kit/navigation/navigation';
+import { keepRunning } from '../../kit/newer_build';
 import { useResumed } from '../../kit/use_resumed';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { setUpGame } from '../../stored_games/layouts';
@@ -33,6 +34,7 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
   const [touched] = useState(() => new TouchedButton());
   const close = useClose<'seven'>();
   useBackHandler(useCallback(() => close('seven'), [close]));
+  useEffect(keepRunning, []);
   useEffect(() => {
     const open = async (isNew: boolean) => {
       await (isNew ? model.loadData() : model.loaded);

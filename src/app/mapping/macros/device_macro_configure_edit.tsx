@@ -1,9 +1,10 @@
 import { Clock, Minus, Plus } from 'lucide-preact';
-import { useRef, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast, showToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { useBackHandler, useClose } from '../../kit/navigation/navigation';
+import { keepRunning } from '../../kit/newer_build';
 import type { GameMacroConfigure } from '../../stored_games/rows';
 import { usableButtons } from '../../stored_games/usable_buttons';
 import { S } from '../../text/s';
@@ -20,6 +21,7 @@ export default function DeviceMacroConfigureEdit({ macro }: { macro: GameMacroCo
   const close = useClose<'success'>();
   // Else a tap that is dragged from the left edge would take the page along, and all taps with it.
   useBackHandler(useRef(() => close()).current);
+  useEffect(keepRunning, []);
   const [isSaving, setSaving] = useState(false);
   const { deviceType, official } = macro;
 
