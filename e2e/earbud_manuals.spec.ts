@@ -1,7 +1,7 @@
 import { expect, test } from './kite';
 
-test('a manual opens in the language of the app, and again after a failure', async ({ kite }) => {
-  await kite.enter();
+test('players without Chinese read an English manual, also after a failure', async ({ kite }) => {
+  await kite.enter({ settings: { language: 'ru' } });
   const services = await kite.bench('Services');
   const documents = services.getByRole('combobox', { name: 'Documents' });
   await documents.selectOption('Damages data');

@@ -15,7 +15,7 @@ const files = import.meta.glob<string>(
 /** Names, what earbuds say, keys and units, and what is compared, sent or stored. */
 const allowed = [
   /^Varnel Kite/,
-  /^(English|鸢鸢酱|Game mode on, ready to fight)$/,
+  /^(English|Game mode on, ready to fight)$/,
   /^(-?\d+DB|Cup|Fn|ANC)$/,
   /^(快速|中等|缓慢|日|号|王|\*重要更新\*|网络请求失败|服务器异常)$/,
 ];

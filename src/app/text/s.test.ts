@@ -19,12 +19,14 @@ const tables = Object.entries(
   return { part, language, table, source: parts[part] ?? {} };
 });
 
+const { inEnglish, ...quoted } = agreed;
+
 const markers = (text: string) => text.split('%s').length - 1;
 
 test.each(tables)(
   '$part/$language has texts that fit the English ones',
   ({ table, source, language }) => {
-    const pinned: Messages = agreed[language as keyof typeof agreed] ?? {};
+    const pinned: Messages = quoted[language as keyof typeof quoted] ?? {};
     for (const [key, text] of Object.entries(table).filter(([one]) => !(one in pinned))) {
       const original = source[key];
       if (original === undefined) throw new Error(`Nothing shows "${key}"`);
@@ -37,15 +39,33 @@ test.each(tables)(
   },
 );
 
-test.each(Object.entries(agreed))('%s keeps the texts that are agreed', async (name, texts) => {
+test.each(Object.entries(quoted))('%s keeps the texts that are agreed', async (name, texts) => {
+  const english: Messages = { ...PartnerS };
+  const untranslated = Object.entries(inEnglish)
+    .filter(([, languages]) => languages.includes(name))
+    .map(([key]) => [key, english[key]] as const);
   await loadLocale([name.replace('_', '-')]);
-  for (const [key, text] of Object.entries(texts))
+  for (const [key, text] of [...untranslated, ...Object.entries(texts)])
     expect([key, PartnerS[key as keyof typeof PartnerS]]).toEqual([key, text]);
 });
 
 test.each(tables.filter(({ part }) => part === 'words'))(
   'in $language every word of the app’s own is there',
   ({ table }) => expect(Object.keys(table)).toEqual(Object.keys(words)),
+);
+
+/** What has slipped into a language's catalogs before, and has no place there. */
+const strays: Record<string, RegExp> = {
+  it: /['’]|\bN\b/,
+  ko: /\bN\b/,
+  // A blank where the line may not break.
+  ru: /\d [а-я]| –/,
+};
+
+test.each(tables.filter(({ part, language }) => part !== 'words' && language in strays))(
+  '$part/$language has nothing that a reader stumbles over',
+  ({ table, language }) =>
+    expect(Object.values(table).filter((text) => strays[language]?.test(text))).toEqual([]),
 );
 
 test.each([

@@ -66,7 +66,7 @@ export default function DeviceTwsEK44EarphoneHome() {
         linkRow(
           S.hint_sound,
           'twsEK44EarphoneVoiceChange',
-          ['', '鸢鸢酱'][bean.voiceMode + 1] ?? 'English',
+          ['', S.kiteChan][bean.voiceMode + 1] ?? 'English',
         ),
         linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK44EarphoneVoice'),

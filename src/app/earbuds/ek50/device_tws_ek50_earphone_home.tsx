@@ -43,7 +43,7 @@ export default function DeviceTwsEK50EarphoneHome() {
         linkRow(
           S.hint_sound,
           'twsEK50EarphoneVoiceChange',
-          ['', 'English'][bean.voiceMode + 1] ?? '鸢鸢酱',
+          ['', 'English'][bean.voiceMode + 1] ?? S.kiteChan,
         ),
         linkRow(S.touch_event, 'twsEK50EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK50EarphoneVoice'),

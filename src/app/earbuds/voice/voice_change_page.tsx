@@ -20,7 +20,7 @@ export function VoiceChangePage({ english, ...language }: VoiceChangePageProps) 
         <section className={styles.voice}>
           <img src={ImageUtil.loadPng('voice')} alt="" />
           <div>
-            <strong>{isEnglish ? english.title : '鸢鸢酱'}</strong>
+            <strong>{isEnglish ? english.title : S.kiteChan}</strong>
             <p>{isEnglish ? 'Game mode on, ready to fight' : S.ek_40_prompt_voice_kite_desc}</p>
           </div>
           <span>{S.tws_using}</span>
