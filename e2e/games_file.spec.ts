@@ -153,6 +153,8 @@ test('keys can be laid again after the browser has cleared the games, without a 
   const { origin } = new URL(page.url());
   await devtools.send('Storage.clearDataForOrigin', { origin, storageTypes: 'file_systems' });
   await kite.open('devicePreview');
-  await kite.button('Retry').click();
+  await expect(key).toBeVisible();
+  await kite.restart();
+  await kite.open('devicePreview');
   await expect(key).toBeVisible();
 });

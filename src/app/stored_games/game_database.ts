@@ -23,8 +23,8 @@ export function tablesOf(database: Database) {
 export type GameDatabase = ReturnType<typeof tablesOf>;
 
 /** Opens "game_list.db" in a worker of its own; outside a browser, a database in memory. */
-export async function openGameDatabase(lose: () => void) {
-  const database = import.meta.env.SSR ? await memoryDatabase() : workerDatabase(lose);
+export async function openGameDatabase() {
+  const database = import.meta.env.SSR ? await memoryDatabase() : workerDatabase();
   const tables = tablesOf(database);
   try {
     await seedTemplates(tables);

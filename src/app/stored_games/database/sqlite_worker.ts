@@ -6,6 +6,7 @@ import { memoryDatabase, serve, sqlite } from './sqlite';
 import type { Answer } from './worker_database';
 
 const FILE = 'game_list.db';
+const FOLDER = '.games';
 
 /** How many files SQLite needs at once. */
 const ROOM = 3;
@@ -44,7 +45,7 @@ const take = () =>
 async function openFolder() {
   const { installOpfsSAHPoolVfs } = await sqlite();
   const folder = await installOpfsSAHPoolVfs({
-    directory: '.games',
+    directory: FOLDER,
     initialCapacity: ROOM,
     // Else it would delete all files when it can't open one.
     preserveOnInitFailure: true,
@@ -72,11 +73,15 @@ async function connect(folder: SAHPoolUtil) {
 let file: OpenFile | undefined;
 let work = Promise.resolve();
 
-/** Whether nothing can be read any longer, as when the browser has cleared the file. */
-const isLost = async () => {
-  const reading = file?.run([{ sql: 'select count(*) from gamelist' }]);
-  return !(await reading?.catch(() => undefined));
-};
+/** Whether the browser has cleared the file. It tells nobody, and what is written there then is lost. */
+async function isCleared() {
+  if (!file?.giveBack) return false;
+  const root = await navigator.storage.getDirectory();
+  return root.getDirectoryHandle(FOLDER).then(
+    () => false,
+    () => true,
+  );
+}
 
 pages.onmessage = () => {
   work = work.then(() => {
@@ -90,11 +95,12 @@ addEventListener('message', ({ data }: MessageEvent<Statement[]>) => {
   work = work.then(async () => {
     const answer = (answer: Answer) => postMessage(answer);
     try {
+      if (await isCleared()) return answer('cleared');
       // Browsers keep files only for pages that came over a safe connection, and some not in private.
       file ??= await ((await keepsFiles()) ? take() : memoryDatabase());
       answer({ outcomes: await file.run(data) });
     } catch (error) {
-      answer({ failure: String(error), isLost: await isLost() });
+      answer({ failure: String(error) });
     }
   });
 });
