@@ -16,6 +16,7 @@ const explain = () =>
     () => S.dpi_info,
     () => S.dpi_alert_info,
     () => S.understood,
+    styles.explanation,
   );
 
 /** How often the pad reports to what it is plugged into. */

@@ -7,11 +7,11 @@ import {
 } from '../../app/kit/accessory/accessory_home';
 import { AccessoryPage } from '../../app/kit/accessory/accessory_page';
 import { useModel } from '../../app/kit/change_notifier';
-import { ask } from '../../app/kit/dialogs/ask';
 import { appLocale } from '../../app/kit/locale';
 import { push, useClose } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
 import { type GamepadBleModel, gamepadBleModel } from '../gamepad_ble_model';
+import { askToEnd } from '../kit/dialog_card';
 import { deviceImageName, deviceNameTitle, isSwitchModel } from '../pad/definitions';
 import type { Pad } from '../pad/pad';
 import { say } from '../pad/pad_connection';
@@ -76,13 +76,7 @@ export default function PrismoScreen() {
 
 /** The page closes with the connection. The pad, even one that has gone, doesn't come back by itself. */
 async function disconnect(model: GamepadBleModel, close: () => void) {
-  const isLeaving = await ask({
-    title: () => S.tip,
-    content: () => S.device_disconnect,
-    yes: () => S.ok,
-    no: () => S.cancel,
-  });
-  if (!isLeaving) return;
+  if (!(await askToEnd(() => S.device_disconnect))) return;
   close();
   const device = model.device ?? model.pad?.device;
   if (device) CacheDeviceManager.removeDevice(device.lastAdvertisedName, device.remoteId);

@@ -30,6 +30,20 @@ export function CardButtons({ label = S.ok, onOk }: { label?: string; onOk: () =
   );
 }
 
+/** Asks whether something may end. Answers true or nothing. */
+export const askToEnd = (question: () => string) =>
+  showPopup<true>(<QuestionDialog question={question} />).closed;
+
+function QuestionDialog({ question }: { question: () => string }) {
+  const close = useClose<true>();
+  return (
+    <DialogCard title={S.tip}>
+      <p className={styles.question}>{question()}</p>
+      <CardButtons onOk={() => close(true)} />
+    </DialogCard>
+  );
+}
+
 /** Explains something, until a tap beside it. */
 export const showContentDialog = (title: () => string, content: () => string) =>
   showPopup<void>(<ContentDialog title={title} content={content} />).closed;

@@ -1,10 +1,10 @@
 import { CircleCheck, CircleX } from 'lucide-preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Subscription } from 'rxjs';
-import { ask } from '../../app/kit/dialogs/ask';
-import { BasicDialogWidget, DialogButtons } from '../../app/kit/dialogs/basic_dialog_widget';
-import { showSheet, useBackHandler, useClose } from '../../app/kit/navigation/navigation';
+import { showPopup, useBackHandler, useClose } from '../../app/kit/navigation/navigation';
 import { S } from '../../app/text/partner_s';
+import { askToEnd, DialogCard } from '../kit/dialog_card';
+import { ThemeButton } from '../kit/theme_button';
 import { say } from '../pad/pad_connection';
 import { usePad } from '../pad/use_pad';
 import { type Calibration, calibrationFrame, type Ending, endingsOf } from './calibrations';
@@ -28,7 +28,7 @@ export function useCalibration(calibration: Calibration) {
 
   useEffect(() => {
     if (!ending) return;
-    const card = showSheet<boolean>(<EndingCard ending={ending} />, { dismissible: false });
+    const card = showPopup<boolean>(<EndingCard ending={ending} />, { dismissible: false });
     void card.closed.then((isDone) => isDone && setTimeout(close, PAGE_FOLLOWS_AFTER));
     return () => card.close();
   }, [ending, close]);
@@ -36,13 +36,7 @@ export function useCalibration(calibration: Calibration) {
   const write = (isStart: boolean) =>
     void pad.write(calibrationFrame(calibration, isStart)).catch(say);
   const leave = useRef(async () => {
-    const isLeaving = await ask({
-      title: () => S.tip,
-      content: () => S.can_cancel_calibration,
-      yes: () => S.ok,
-      no: () => S.cancel,
-    });
-    if (!isLeaving) return;
+    if (!(await askToEnd(() => S.can_cancel_calibration))) return;
     endings.current?.unsubscribe();
     write(false);
     close();
@@ -70,10 +64,9 @@ function EndingCard({ ending }: { ending: Ending }) {
   // After a failure the back key leaves the page open.
   useBackHandler(useRef(() => close(ending === 'success')).current);
   return (
-    <BasicDialogWidget
-      title={text()}
-      content={mark}
-      buttons={<DialogButtons confirm={{ label: button(), onTap: () => close(true) }} />}
-    />
+    <DialogCard title={text()}>
+      {mark}
+      <ThemeButton onTap={() => close(true)}>{button()}</ThemeButton>
+    </DialogCard>
   );
 }

@@ -4,17 +4,21 @@ import styles from './single_message_dialog.module.css';
 
 export const SingleMessageDialog = {
   /** A notice with one button. Its caller may close it as well. */
-  showDialog: (title: Words, message: Words, button: Words = 'known') =>
-    showSheet<void>(<MessageSheet {...{ title, message, button }} />),
+  showDialog: (title: Words, message: Words, button: Words = 'known', look = styles.panel) =>
+    showSheet<void>(<MessageSheet {...{ title, message, button, look }} />),
 };
 
 /** Time to see the button go down. */
 const CLOSES_AFTER = 200;
 
-function MessageSheet({ title, message, button }: Record<'title' | 'message' | 'button', Words>) {
+interface MessageSheetProps extends Record<'title' | 'message' | 'button', Words> {
+  look: string | undefined;
+}
+
+function MessageSheet({ title, message, button, look }: MessageSheetProps) {
   const close = useClose();
   return (
-    <section className={styles.panel}>
+    <section className={look}>
       <h2>{wordsOf(title)}</h2>
       <p>{wordsOf(message)}</p>
       <button type="button" onClick={() => setTimeout(close, CLOSES_AFTER)}>
