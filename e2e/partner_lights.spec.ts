@@ -42,3 +42,25 @@ test('a light of seven colours shows on both sides, and comes back after others 
   await expect(kite.button('Hot Pink')).toHaveAttribute('aria-pressed', 'true');
   await expect(kite.button('Sunset')).toHaveAttribute('aria-pressed', 'false');
 });
+
+test('a light’s slider tells its value at the thumb as long as that is held', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.openPad('Varnel Kite GP71', 'Light effect settings');
+  await kite.button('Add').click();
+  const slider = page.getByRole('slider', { name: 'Light effect brightness' });
+  const { x, y } = await kite.placeOf(slider);
+  const { width } = (await slider.boundingBox()) as DOMRect;
+  const end = x + width / 2 - 10;
+  await page.mouse.move(end, y);
+  await page.mouse.down();
+  await page.mouse.move(x, y);
+  await expect(kite.text(/^15[23]$/)).toBeVisible();
+  await page.mouse.move(end, y);
+  // Beside both sliders stands what the pad has.
+  await expect(kite.text('255')).toHaveCount(3);
+  await page.mouse.up();
+  await expect(kite.text('255')).toHaveCount(2);
+});

@@ -1,4 +1,5 @@
 import { ChevronRight } from 'lucide-preact';
+import type { CSSProperties } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { colorOf, type LightColor } from '../../app/kit/colors/color';
 import { ColorPickerView } from '../../app/kit/colors/color_picker_view';
@@ -21,6 +22,8 @@ import { showLight } from './write_light';
 
 const NORMAL = 1;
 const WHITE = 0xffffff;
+/** Of a light's brightness and speed. */
+const MOST = 255;
 const modes: [mode: number, name: () => string][] = [
   [NORMAL, () => S.prismo_newconfig_light_mode_normal],
   [2, () => S.prismo_newconfig_light_mode_breathing],
@@ -147,29 +150,41 @@ interface LightSliderProps {
   title: string;
   min: number;
   value: number;
-  /** Runs once when the thumb is let go; only then the number changes, too. */
+  /** Runs once when the thumb is let go; only then the number beside the slider changes, too. */
   onChanged: (value: number) => void;
 }
 
 function LightSlider({ title, min, value, onChanged }: LightSliderProps) {
   const [dragged, drag] = useState<number>();
+  // A thumb that comes back to where it was has no end of its own.
+  const [isHeld, hold] = useState(false);
   return (
     <>
       <h2 className={styles.title}>{title}</h2>
       <div className={styles.slider}>
         <output>{value}</output>
-        <Slider
-          label={title}
-          min={min}
-          max={255}
-          value={dragged ?? value}
-          trackColor="#f6f6f6"
-          onChanged={drag}
-          onChangeEnd={(next) => {
-            drag(undefined);
-            onChanged(next);
-          }}
-        />
+        <div
+          className={styles.track}
+          onPointerDown={() => hold(true)}
+          onPointerUp={() => hold(false)}
+          onPointerCancel={() => hold(false)}
+        >
+          <Slider
+            label={title}
+            min={min}
+            max={MOST}
+            value={dragged ?? value}
+            trackColor="#f6f6f6"
+            onChanged={drag}
+            onChangeEnd={(next) => {
+              drag(undefined);
+              onChanged(next);
+            }}
+          />
+          {isHeld && dragged !== undefined && (
+            <b style={{ '--part': (dragged - min) / (MOST - min) } as CSSProperties}>{dragged}</b>
+          )}
+        </div>
       </div>
     </>
   );
