@@ -53,7 +53,11 @@ test('a macro runs from its key while it is in use, moves to another key, and is
   const inUse = kite.button('Combo');
   await expect(inUse).toHaveAttribute('aria-pressed', 'false');
   await expect(m1).toHaveText('nothing');
-  await inUse.click();
+  await kite.placeOf(inUse);
+  await kite.atOnce(async () => {
+    await inUse.click();
+    await expect(kite.text('Writing...')).toBeVisible();
+  });
   await expect(m1).toHaveText(macro);
 
   await choose(kite, 'Combo', EDIT);

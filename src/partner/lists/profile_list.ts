@@ -62,12 +62,13 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
    * Lets the server change something and reads the list anew, under a spinner. Changes take turns;
    * `request` may find then that there is nothing to ask for. Answers what came of it: when the answer
    * gets lost, the profile that is new in the list and as `wanted`. `held` is what the list has then,
-   * also when it can't be read.
+   * also when it can't be read. `words` stand under the spinner.
    */
   change<Data>(
     request: () => Promise<Answer<Data>> | undefined,
     wanted?: Partial<Profile>,
     held = (profiles: readonly Profile[], _data: Data) => profiles,
+    words?: () => string,
   ) {
     const find = () => (wanted && this.profiles?.filter(isLike(wanted))) ?? [];
     const read = async (isQuiet?: boolean) => {
@@ -92,19 +93,20 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
     };
     // Nobody goes on in an editor that is about to close.
     const dismissible = !this.isEditing;
-    return whileLoading(this.turns.runExclusive(changing), { dismissible });
+    return whileLoading(this.turns.runExclusive(changing), { dismissible, words });
   }
 
   /** Lets the server store a profile, or new values of one. */
   put(
     request: () => Promise<Answer<Partial<Profile> & Listed>> | undefined,
     wanted?: Partial<Profile>,
+    words?: () => string,
   ) {
-    return this.change(request, wanted, (profiles, stored) =>
+    const held = (profiles: readonly Profile[], stored: Partial<Profile> & Listed) =>
       profiles.some(({ id }) => id === stored.id)
         ? profiles.map((one) => (one.id === stored.id ? { ...one, ...stored } : one))
-        : [...profiles, stored as Profile],
-    );
+        : [...profiles, stored as Profile];
+    return this.change(request, wanted, held, words);
   }
 
   remove(id: number, send: (id: number) => Promise<Answer<boolean>>) {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Device } from '../pad/devices';
 import { MacroDraft } from './macro_draft';
 import { rowsOf } from './macro_row';
 
@@ -12,11 +13,11 @@ const newMacro = {
   macroName: '',
   macroJson: '',
 };
-const [A, LB] = [0, 6];
+const [A, LB, SELECT, START] = [0, 6, 10, 11] as const;
 
-const open = (macroJson = '', maxRows = 16) => {
+const open = (macroJson = '', maxRows = 16, device: Device = 'devPrismo2') => {
   const onChange = vi.fn<MacroDraft['onChange']>();
-  const draft = new MacroDraft({ ...newMacro, macroJson }, maxRows, onChange);
+  const draft = new MacroDraft({ ...newMacro, macroJson }, device, maxRows, onChange);
   /** The rows that the pad runs. */
   const running = () => rowsOf(onChange.mock.lastCall?.[0].macroJson ?? '').map(textOf);
   return { draft, onChange, running };
@@ -41,6 +42,17 @@ test('the pad runs each finished change, but no row that is only added', () => {
   expect(onChange).toHaveBeenLastCalledWith(expect.objectContaining({ isRepeat: 3 }));
   expect([running(), draft.rows.map(textOf)]).toEqual([['NIL 40 0', 'LB+A 200'], ['NIL 200']]);
   expect(rowsOf(draft.whole.macroJson).map(textOf)).toEqual(['NIL 200']);
+});
+
+test.each<[Device, names: string[]]>([
+  ['devPrismo2', ['LB', 'Select', 'Start']],
+  ['devPrismo2Lite', ['LB', '➖', '➕']],
+])('a macro for %s keeps the names that stand on its keys', (device, names) => {
+  const { draft } = open('', 16, device);
+  draft.setKeys(0, [LB, SELECT, START]);
+  expect(rowsOf(draft.whole.macroJson)).toMatchObject([
+    { keyNameList: names, keyText: names.join('+') },
+  ]);
 });
 
 test('a macro has at least one row, and no more than the pad can take', () => {

@@ -1,6 +1,7 @@
 import { ChangeNotifier } from '../../app/kit/change_notifier';
 import { S } from '../../app/text/partner_s';
-import { gamePadKeyName } from '../pad/definitions';
+import { stepKeyName } from '../pad/definitions';
+import type { Device } from '../pad/devices';
 import type { MacroEntry } from '../server/profile_entries';
 import { type MacroRow, macroJsonOf, rowsOf } from './macro_row';
 
@@ -41,6 +42,7 @@ export class MacroDraft extends ChangeNotifier {
   /** `onChange` gets the macro as it is now, for the pad to run it. */
   constructor(
     public macro: MacroEntry,
+    private readonly device: Device,
     private readonly maxRows: number,
     private readonly onChange: (macro: MacroEntry) => void,
   ) {
@@ -68,7 +70,7 @@ export class MacroDraft extends ChangeNotifier {
   }
 
   setKeys(at: number, mapList: number[]) {
-    const keyNameList = mapList.map((key) => gamePadKeyName(key) ?? '');
+    const keyNameList = mapList.map((key) => stepKeyName(this.device, key));
     this.setRows({ mapList, keyNameList, keyText: keyNameList.join('+') || S.key_C }, at);
   }
 

@@ -26,6 +26,8 @@ const newMacro: MacroEntry = {
   macroJson: '',
 };
 
+const writing = () => S.writing;
+
 /** The macros for a pad. Those in use are on the pad, one for each key that runs macros. */
 export class MacroList extends ProfileList<MacroEntry> {
   constructor(
@@ -52,6 +54,7 @@ export class MacroList extends ProfileList<MacroEntry> {
         return this.server.changeMacroInUse(id, inUse);
       },
       { id, inUse },
+      writing,
     );
   }
 
@@ -64,6 +67,7 @@ export class MacroList extends ProfileList<MacroEntry> {
         return this.server.changeMacroRunkey(id, runKey, gamePadKeyName(runKey) ?? '');
       },
       { id, runKey },
+      writing,
     );
   }
 
@@ -73,7 +77,7 @@ export class MacroList extends ProfileList<MacroEntry> {
     if (!(await this.canMake())) return;
     const run = (macro: MacroEntry) =>
       void applicationMacro(pad, { ...macro, inUse: true }).catch(say);
-    const draft = new MacroDraft(macro, stepForms[pad.macrosItemLen].maxRows, run);
+    const draft = new MacroDraft(macro, pad.curDevice, stepForms[pad.macrosItemLen].maxRows, run);
     if (draft.isBroken) showErrorToast(S.profile_error);
     this.leave(macro.runKey);
     const open = (store: Store<MacroEntry>) => this.openEditor({ draft, store });
@@ -127,7 +131,8 @@ export class MacroList extends ProfileList<MacroEntry> {
         await pause(200);
       }
     };
-    if (used.length && !this.pad.closed) await whileLoading(send()).catch(say);
+    if (!used.length || this.pad.closed) return;
+    await whileLoading(send(), { words: writing }).catch(say);
   }
 
   /** Never fails: the user reads that the pad doesn't have it. */

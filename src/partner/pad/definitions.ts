@@ -66,6 +66,11 @@ const keyNames: Record<number, () => string> = {
 };
 export const gamePadKeyName = (id: number) => keyNames[id]?.();
 
+const switchKeyNames: Record<number, string> = { 10: '➖', 11: '➕' };
+/** The name of a key as a macro for this pad keeps it. */
+export const stepKeyName = (device: Device, id: number) =>
+  (isSwitchModel(device) && switchKeyNames[id]) || (gamePadKeyName(id) ?? '');
+
 export const keyA = 1 << 0;
 export const keyB = 1 << 1;
 export const keyX = 1 << 3;
