@@ -100,3 +100,19 @@ test('whoever is asked about one pad answers nothing for another that has come',
   await expect(kite.button('OK')).toHaveCount(0);
   await expect(kite.button('Disconnect')).toBeVisible();
 });
+
+test('the phone and the pad are told before a pad has come, and after it has gone', async ({
+  kite,
+}) => {
+  await kite.enter();
+  const pad = await kite.bench('Varnel Kite Gamepad GP71');
+  await kite.open('/device_info');
+  await kite.pass(1000);
+  await expect(kite.top).toContainText('Phone Model:Bench One');
+  await kite.back();
+  await kite.openPad('Varnel Kite GP71', 'Information');
+  await pad.getByRole('switch', { name: 'On and near' }).uncheck();
+  await kite.pass(1000);
+  await expect(kite.top).toContainText('Firmware Version:GP71_1.0.8');
+  await expect(kite.top).toContainText('Phone Model:');
+});
