@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { Log } from '../../app/kit/log';
 import { unmapped } from '../record/key_remap_t';
 import { isBlocked, tapKeyboardKey, tapPadKey, tapStepKey } from './key_taps';
 
@@ -50,6 +51,12 @@ test.each<[taps: ({ key: number } | { code: number })[], entry: number[]]>([
     unmapped,
   );
   expect([mapType, ...mapBuf]).toEqual(entry);
+});
+
+test('the log has what a key does after a tap on the keyboard', () => {
+  const log = vi.spyOn(Log, 'd');
+  tapKeyboardKey({ mapType: 2, mapBuf: [1, K_A, 0] }, K_B);
+  expect(log).toHaveBeenCalledWith('KeyboardMappingAlert', `2,1,${K_A},${K_B}`);
 });
 
 test('modifiers that a pad holds together stay together', () => {

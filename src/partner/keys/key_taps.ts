@@ -1,3 +1,4 @@
+import { Log } from '../../app/kit/log';
 import {
   gamePadKeyList,
   type KeyRemapT,
@@ -49,5 +50,7 @@ export function tapKeyboardKey(entry: KeyRemapT, code: number): KeyRemapT {
     code > MODIFIERS
       ? [...toggle([modifier], code - MODIFIERS, 0), ...keys]
       : [modifier, ...toggle(keys, code, 0)];
-  return mapBuf.some(Boolean) ? { mapType: 2, mapBuf } : unmapped;
+  const mapping = mapBuf.some(Boolean) ? { mapType: 2, mapBuf } : unmapped;
+  Log.d('KeyboardMappingAlert', `${[mapping.mapType, ...mapping.mapBuf]}`);
+  return mapping;
 }
