@@ -13,11 +13,10 @@ test('every row of the app’s own pages leads somewhere and back', async ({ kit
       await expect(pages).toHaveCount(open);
     }
   };
-  await page.context().route(/\.example\//, (route) => route.fulfill({ body: '' }));
   const follows = async (row: string, address: string) => {
     const outside = page.context().waitForEvent('page');
     await kite.button(row).click();
-    expect((await outside).url()).toContain(address);
+    await expect((await outside).getByText(address)).toBeVisible();
     await (await outside).close();
   };
 

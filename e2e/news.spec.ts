@@ -71,7 +71,6 @@ test('an article brings nothing that runs, covers the app or leaves it by itself
   page,
   context,
 }) => {
-  await context.route('https://elsewhere.example/', (route) => route.fulfill({ body: 'Outside' }));
   await kite.enter();
   await kite.open('newsCategoryPage');
   await kite.button(/^An article from nobody knows where/).click();
@@ -83,6 +82,6 @@ test('an article brings nothing that runs, covers the app or leaves it by itself
 
   const opened = context.waitForEvent('page');
   await article.getByRole('link', { name: 'A link that leads outside' }).click();
-  await expect((await opened).getByText('Outside')).toBeVisible();
+  await expect((await opened).getByText('https://elsewhere.example/')).toBeVisible();
   await expect(article).toBeVisible();
 });

@@ -16,7 +16,7 @@ test('a page of the web reaches nothing of the app, and opens outside where it m
 
   const outside = page.context().waitForEvent('page');
   await kite.button('Open in the browser').click();
-  await expect((await outside).getByText('A page of the brand').last()).toBeVisible();
+  await expect((await outside).getByRole('heading', { name: 'A page of the web' })).toBeVisible();
 });
 
 test('the agreements can be read, and their links open outside', async ({
@@ -24,7 +24,6 @@ test('the agreements can be read, and their links open outside', async ({
   page,
   context,
 }) => {
-  await context.route(/documents.*questions$/, (route) => route.fulfill({ body: 'Questions' }));
   await kite.enter();
   await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
   await kite.button('Privacy Policy and User Agreement').click();
@@ -32,7 +31,7 @@ test('the agreements can be read, and their links open outside', async ({
   const outside = context.waitForEvent('page');
   const document = page.frameLocator('iframe');
   await document.getByRole('link', { name: 'Questions about this document' }).click();
-  await expect((await outside).getByText('Questions')).toBeVisible();
+  await expect((await outside).getByText(/documents.*questions$/)).toBeVisible();
   await expect(document.getByRole('heading', { name: 'Your rights' })).toBeVisible();
 });
 

@@ -1,6 +1,6 @@
 import type { RouteName, Routes } from '../../src/app/kit/navigation/navigation';
 import type { GameMacroConfigure } from '../../src/app/stored_games/rows';
-import webPage from './web_page.htm?url&no-inline';
+import webPage from '../phone/web_page.htm?url&no-inline';
 
 const GAME = 'com.example.game';
 const DOCUMENT = 'https://documents.kitehangar.example/privacy';

@@ -1,10 +1,17 @@
 import { skip } from 'rxjs';
 import type { SystemMethods } from '../../src/plugins/phone/system';
 import type { SimulatedPhone } from './simulated_phone';
+import webPage from './web_page.htm?url&no-inline';
 
 /** Addresses that may leave the app; others could run code or read the user's files. */
 const OPENED = ['http:', 'https:'];
 const WIRELESS_ASSISTANT = 'varnelkite://wireless';
+
+/** What a browser can show for an address: no browser knows those of the simulated services. */
+const pageAt = (address: string) =>
+  new URL(address).hostname.endsWith('.example')
+    ? `${webPage}#${encodeURIComponent(address)}`
+    : address;
 
 /** Opens the browser's share sheet; a browser that has none, or may not, saves the file. */
 async function share(file: File, title: string) {
@@ -50,7 +57,7 @@ export function serveSystem(phone: SimulatedPhone) {
     open(address) {
       if (!canOpen(address)) return false;
       if (address === WIRELESS_ASSISTANT) phone.front.openSettings('assistant');
-      else window.open(address, '_blank', 'noopener');
+      else window.open(pageAt(address), '_blank', 'noopener');
       return true;
     },
     copyText: (text) => browser.clipboard.writeText(text),
