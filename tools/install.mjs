@@ -7,7 +7,9 @@ const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
 const run = (command, ...args) => execFileSync(command, args, { stdio: 'inherit', env });
 const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0);
 
-if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) run('npm', 'ci');
+if (changed('node_modules/.package-lock.json') < changed('package-lock.json'))
+  // Two packages ask for a newer Node.js than they need, which npm would warn of.
+  run('npm', 'ci', '--loglevel=error');
 
 if (process.argv.includes('--browser') && !findChromium()) {
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
