@@ -20,6 +20,8 @@ for (const { name, isPaired, failed, version } of pairs)
     const firmware = page.getByRole('button', { name: /^Firmware version/ });
     const sheet = page.getByRole('dialog');
     const course = earbuds.getByLabel('Transfers');
+    const services = await kite.bench('Services');
+    const files = services.getByRole('combobox', { name: 'Files', exact: true });
     await course.selectOption('Fail half-way');
     if (isPaired) {
       await kite.button(name).click();
@@ -27,6 +29,16 @@ for (const { name, isPaired, failed, version } of pairs)
       await kite.pass(4000); // The services are asked when the page has been open for a moment.
       await firmware.click();
     } else await kite.connect(name); // which brings a reminder
+    await files.selectOption('Status 500');
+    await kite.button('Update').click();
+    await kite.comes(sheet.getByText(failed));
+    await kite.pass(10_000);
+    await expect(sheet.getByText(failed)).toBeVisible();
+    await kite.back();
+    await expect(sheet).toHaveCount(0);
+
+    await files.selectOption('Works');
+    await firmware.click();
     await kite.button('Update').click();
     await kite.comes(sheet.getByText(failed));
     await expect(sheet).toHaveCount(0);

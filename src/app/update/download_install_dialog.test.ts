@@ -237,8 +237,9 @@ test.each(Object.keys(kinds))(
     expect((await install()).mock.calls).toEqual([[false]]);
     expect(showErrorToast).toHaveBeenLastCalledWith('Failed to download the firmware package');
     cut.unsubscribe();
-    await pass(5);
-    expect(sheets.at(-1)?.isOpen).toBe(false);
+    await pass(60);
+    expect(sheets.at(-1)?.isOpen).toBe(['ek38', 'ek44', 'ek50'].includes(kind));
+    sheets.at(-1)?.close();
     phone.change({ network: 'wifi' });
     expect(version()).toBe(old);
 

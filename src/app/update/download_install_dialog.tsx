@@ -61,7 +61,8 @@ export async function showInstallation(
     false: hasFile ? closesAfterFailure : closesAfterMiss,
     undefined: CLOSES_UNKNOWN_AFTER,
   };
-  setTimeout(sheet.close, times[`${isTaken}`]);
+  const time = times[`${isTaken}`];
+  if (Number.isFinite(time)) setTimeout(sheet.close, time);
   return shown === task && isTaken === true;
 }
 

@@ -44,7 +44,7 @@ export interface InstallationKind {
   closesAfter: number;
   /** The same after a failure, where that takes longer. */
   closesAfterFailure?: number;
-  /** The same after a failure before the file has come, where that takes longer still. */
+  /** The same after a failure before the file has come; with infinite time the user closes the sheet. */
   closesAfterMiss?: number;
   /** The back key closes the sheet. */
   isClosable?: boolean;

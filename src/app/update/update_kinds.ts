@@ -41,6 +41,7 @@ const lowEnergyEarbuds = {
   texts,
   file: 'update.ufw',
   closesAfter: 2000,
+  closesAfterMiss: Number.POSITIVE_INFINITY,
   isClosable: true,
   waiting: 'updateWaiting',
   warning: 'keepEarbudsOn',
@@ -62,7 +63,7 @@ const kinds = {
     closesAfterFailure: 2000,
   },
   gamepad: { ...gameControls, file: 'gamepad.bin', closesAfter: 2000 },
-  ek38: { ...serialEarbuds, closesAfterMiss: 2000, isClosable: true },
+  ek38: { ...serialEarbuds, closesAfterMiss: Number.POSITIVE_INFINITY, isClosable: true },
   vu40: {
     ...serialEarbuds,
     texts: { ...serialEarbuds.texts, wait: 'preparing' },
