@@ -34,7 +34,7 @@ test('the cooler takes a fan mode and a time to switch itself off, and comes bac
   const near = cooler.getByRole('switch', { name: 'On and near' });
   await near.uncheck();
   await expect(home.getByText('The cooler is disconnected')).toBeVisible();
-  await expect(home.getByRole('timer')).toBeHidden();
+  await expect(home.getByText(/Lighting settings|Timed off|--|℃|CL\d/)).toHaveCount(0);
   await near.check();
   await expect(home.getByRole('timer')).toHaveText(/^16[45]m \d+s$/);
   await expect(home.getByRole('slider')).toHaveValue('4');

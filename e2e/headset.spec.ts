@@ -83,6 +83,11 @@ test('the headset is found, takes its settings, keeps them, and tells when it go
   await expect(lights).toContainText('The headset is disconnected');
   await kite.back();
   await expect(home).toContainText('The headset is disconnected');
+  await home.getByRole('button', { name: 'Firmware version' }).click();
+  await expect(kite.text('Gaming Headset Disconnect')).toBeVisible();
+  await home.getByRole('button', { name: 'Lighting settings' }).click();
+  await expect(lights.getByRole('button', { name: 'Light effect speed' })).toBeVisible();
+  await kite.back();
   await headset.getByRole('switch', { name: 'On and near' }).check();
   await home.getByRole('button', { name: 'Disconnect' }).click();
   await home.getByRole('button', { name: 'Connect', exact: true }).click();

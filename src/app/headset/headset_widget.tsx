@@ -6,7 +6,7 @@ import { Spinner } from '../kit/buttons/spinner';
 import { useModel } from '../kit/change_notifier';
 import { MoreButton } from '../kit/dialogs/more_button';
 import { SingleChoiceDialog } from '../kit/dialogs/single_choice_dialog';
-import { showErrorToast } from '../kit/dialogs/toast';
+import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { Log } from '../kit/log';
 import { push } from '../kit/navigation/navigation';
 import { S } from '../text/s';
@@ -57,14 +57,12 @@ export default function HeadsetWidget() {
         </AccessoryRow>
         <AccessoryRow
           title={S.coolerLightSetting}
-          isLink
-          disable={!isConnected}
+          isLink={isConnected}
           onTap={() => void push('headsetLightPage')}
         />
         <AccessoryRow
           title={S.coolerFirmwareVersion}
           hasNews={isConnected && model.hasNewFirmware}
-          disable={!isConnected}
           onTap={() => void updateFirmware(model)}
         >
           <span>{isConnected ? getGenerateVersion(device?.version ?? '') : '--'}</span>
@@ -98,6 +96,7 @@ async function showLhdcSwitch(model: HeadsetModel) {
 }
 
 async function updateFirmware(model: HeadsetModel) {
+  if (!model.isConnected) return showToast(`${S.headsetTitleCard} ${S.notConnected}`);
   const { AppUpdateUtil } = await import('../update/app_update_util');
   const version = model.device?.version ?? '';
   await AppUpdateUtil.updateByHand(model, () => checkHeadsetUpdate(model, version, false));

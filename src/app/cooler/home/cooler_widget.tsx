@@ -42,21 +42,15 @@ export default function CoolerWidget() {
         name={title}
       >
         <AccessoryRow title={S.coolerTemperature}>
-          <span>{isConnected ? `${bean.temperature ?? '-'}℃` : '--'}</span>
+          {isConnected && <span>{bean.temperature ?? '-'}℃</span>}
         </AccessoryRow>
-        {lightPage && (
-          <AccessoryRow
-            title={S.coolerLightSetting}
-            isLink
-            disable={!isConnected}
-            onTap={() => void push(lightPage)}
-          />
+        {isConnected && lightPage && (
+          <AccessoryRow title={S.coolerLightSetting} isLink onTap={() => void push(lightPage)} />
         )}
-        {hasTimeOff && (
+        {isConnected && hasTimeOff && (
           <AccessoryRow
             title={S.cooler_time_off_title}
             isLink
-            disable={!isConnected}
             onTap={() => void push('coolerTimeOffPage')}
           >
             <CountDownWidget model={model} />
@@ -65,7 +59,7 @@ export default function CoolerWidget() {
         {hasLowTempProtection && (
           <AccessoryRow title={S.cooler_lt}>
             {bean.lowTempProtection === undefined ? (
-              <span>--</span>
+              isConnected && <span>--</span>
             ) : (
               <CheckImageButton
                 label={S.cooler_lt}
@@ -84,7 +78,7 @@ export default function CoolerWidget() {
           onTap={() => void updateFirmware(model)}
           onDoubleTap={() => Log.d('CoolerWidget', `coolerModel.imei: ${StorageManager.deviceId}`)}
         >
-          <span>{isConnected ? bean.firmwareVersion : '--'}</span>
+          {isConnected && <span>{bean.firmwareVersion}</span>}
         </AccessoryRow>
         <ConnectionButton
           isConnected={isConnected}
