@@ -22,4 +22,12 @@ test('a player reads about macros, in another language too, and looks through a 
   await expect(kite.text(/^In the button configuration page/)).toBeVisible();
   await kite.button(/^Gyroscope sensing/).click();
   await expect(kite.text(/^After setting a key as a gyroscope/)).toBeInViewport();
+  await kite.back();
+  await kite.button('Keyboard and Mouse guide').click();
+  const name = 'Keyboard and mouse function keys';
+  await kite.button(name).click();
+  const keys = page.getByRole('region', { name });
+  await expect(keys).toBeFocused();
+  await page.keyboard.press('End');
+  await expect(keys.getByRole('heading')).not.toBeInViewport();
 });

@@ -1,5 +1,5 @@
 import type { ComponentChildren, TargetedEvent } from 'preact';
-import { useRef, useState } from 'preact/hooks';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import styles from './tab_pages.module.css';
 import { TabStrip } from './tab_strip';
 import { WhiteAppBar } from './white_app_bar';
@@ -13,6 +13,12 @@ interface TabPagesProps {
 export function TabPages({ title, pages }: TabPagesProps) {
   const [current, setCurrent] = useState(0);
   const shelf = useRef<HTMLDivElement>(null);
+
+  // Keys scroll the page that is shown.
+  useLayoutEffect(() => {
+    const shown = shelf.current?.querySelector<HTMLElement>('section:not([inert])');
+    shown?.focus({ preventScroll: true });
+  }, [current]);
 
   const follow = ({ currentTarget: { scrollLeft, clientWidth } }: TargetedEvent<HTMLElement>) =>
     setCurrent(Math.round(scrollLeft / clientWidth));
@@ -28,7 +34,8 @@ export function TabPages({ title, pages }: TabPagesProps) {
       <WhiteAppBar title={title} bottom={tabs} />
       <div ref={shelf} className={styles.shelf} onScroll={follow}>
         {pages.map(([label, content], index) => (
-          <section key={index} aria-label={label} inert={index !== current}>
+          // biome-ignore lint/a11y/noNoninteractiveTabindex: keys scroll it
+          <section key={index} aria-label={label} inert={index !== current} tabIndex={0}>
             {content}
           </section>
         ))}
