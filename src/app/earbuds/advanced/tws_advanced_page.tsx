@@ -23,6 +23,7 @@ export function TwsAdvancedPage({ model, hasVolume, children }: TwsAdvancedPageP
       {connected && hasVolume && (
         <VolumeCard
           value={bean.voiceVolume}
+          start={1}
           min={1}
           max={16}
           changeVolume={model.changeVoiceVolume}

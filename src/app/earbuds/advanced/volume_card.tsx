@@ -9,6 +9,8 @@ import styles from './volume_card.module.css';
 interface VolumeCardProps {
   /** What the earbuds hold; -1 while it is not known. */
   value: number;
+  /** Where the thumb stands until then. Without it there is none. */
+  start?: number;
   min: number;
   max: number;
   color?: string;
@@ -24,11 +26,11 @@ const GAPS = 15;
  * unless a finger has it.
  */
 export function VolumeCard(props: VolumeCardProps) {
-  const { value, min, max, color = 'var(--accent)', changeVolume } = props;
+  const { value, start, min, max, color = 'var(--accent)', changeVolume } = props;
   const [chosen, setChosen] = useState<number>();
   const isHeld = useRef(false);
   const shown = chosen ?? value;
-  const place = shown < min ? undefined : shown;
+  const place = shown < min ? start : shown;
   // One step from an unknown volume could be a great one.
   const louder = shown < 0 ? shown : Math.max(min, shown + 1);
   const stopsTo = (volume: number) => ((volume - min) * GAPS) / (max - min);
