@@ -39,7 +39,7 @@ export function SegmentedSwitch(props: SegmentedSwitchProps) {
           disabled={disable}
           onClick={() => choose(own)}
         >
-          {icon && <SvgImage name={icon} color="currentColor" size={24} />}
+          {icon && <SvgImage name={icon} color="currentColor" size="min(24px, 24 * var(--w))" />}
           <span>{label}</span>
         </button>
       ))}
