@@ -25,8 +25,6 @@ export function partFrames(command: number, data: number[], packetLength: number
   return frames;
 }
 
-export const wordAt = (data: number[], at: number) => ((data[at] ?? 0) << 8) | (data[at + 1] ?? 0);
-
 /** What an accessory does on each command, and the data of its answer if it gives one. */
 type Commands = Record<number, (data: number[]) => number[] | undefined>;
 

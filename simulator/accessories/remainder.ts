@@ -1,3 +1,5 @@
+import { lowFirstAt } from './two_bytes';
+
 /** The remainder as Modbus counts it. */
 export function remainderOf(bytes: Uint8Array) {
   let rest = 0xffff;
@@ -8,9 +10,6 @@ export function remainderOf(bytes: Uint8Array) {
   return rest;
 }
 
-export const wordAt = (bytes: Uint8Array, at: number) =>
-  (bytes[at] ?? 0) | ((bytes[at + 1] ?? 0) << 8);
-
 /** Whether the last two of the bytes hold the remainder of the others. */
 export const isSound = (bytes: Uint8Array) =>
-  remainderOf(bytes.subarray(0, -2)) === wordAt(bytes, bytes.length - 2);
+  remainderOf(bytes.subarray(0, -2)) === lowFirstAt(bytes, bytes.length - 2);

@@ -1,4 +1,5 @@
-import { isSound, wordAt } from '../remainder';
+import { isSound } from '../remainder';
+import { lowFirstAt } from '../two_bytes';
 
 const START = 0xff01;
 const END = 0xff02;
@@ -23,20 +24,20 @@ export class ImageReceiver {
 
   receive(bytes: Uint8Array, objection?: string) {
     const { pieces } = this;
-    if (bytes.length === START_LENGTH && wordAt(bytes, 0) === START) {
+    if (bytes.length === START_LENGTH && lowFirstAt(bytes, 0) === START) {
       if (objection) return this.fail(objection);
       this.pieces = [];
       this.course = 'started';
     } else if (!pieces) return;
-    else if (bytes.length === END_LENGTH && wordAt(bytes, 0) === END) {
-      const last = wordAt(bytes, 2);
-      const isWhole = last === pieces.length - 1 && wordAt(bytes, 4) === (~last & 0xffff);
+    else if (bytes.length === END_LENGTH && lowFirstAt(bytes, 0) === END) {
+      const last = lowFirstAt(bytes, 2);
+      const isWhole = last === pieces.length - 1 && lowFirstAt(bytes, 4) === (~last & 0xffff);
       if (!isSound(bytes) || !isWhole) this.fail('end damaged');
       else this.finish(pieces);
     } else if (
       bytes.length !== PACKET_LENGTH ||
       !isSound(bytes) ||
-      wordAt(bytes, 0) !== pieces.length
+      lowFirstAt(bytes, 0) !== pieces.length
     )
       this.fail(`packet ${pieces.length} damaged`);
     else if (!this.hasTime()) this.fail(`packet ${pieces.length} too early`);

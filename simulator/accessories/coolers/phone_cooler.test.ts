@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { memoryTexts } from '../../phone/storage';
+import { lowFirst } from '../two_bytes';
 import publications from './cooler_publications';
 import type { PhoneCooler } from './phone_cooler';
 import { phoneCoolers } from './phone_coolers';
@@ -14,7 +15,6 @@ const shown = (label: string) =>
 beforeEach(() => vi.useFakeTimers());
 
 const send = (...bytes: number[]) => cooler.receiveImage(Uint8Array.from(bytes));
-const word = (value: number) => [value & 0xff, value >> 8];
 
 /** The checksum of the text 123456789 is 0x4b37. */
 function checked(bytes: number[]) {
@@ -23,7 +23,7 @@ function checked(bytes: number[]) {
     for (let bit = 0; bit < 8; bit++) next = (next >>> 1) ^ (next & 1 && 0xa001);
     return next;
   }, 0xffff);
-  return [...bytes, ...word(rest)];
+  return [...bytes, ...lowFirst(rest)];
 }
 
 const asIs = (packet: number[], _index: number) => packet;
@@ -37,10 +37,10 @@ async function transfer(path: string, { spoil = asIs, asks = true, pause = 6 } =
   for (let index = 0; index <= last; index++) {
     const piece = image.slice(16 * index, 16 * index + 16);
     const padded = [...piece, ...Array(16 - piece.length).fill(0xff)];
-    send(...spoil(checked([...word(index), ...padded]), index));
+    send(...spoil(checked([...lowFirst(index), ...padded]), index));
     await vi.advanceTimersByTimeAsync(pause);
   }
-  send(...checked([0x02, 0xff, ...word(last), ...word(~last & 0xffff)]));
+  send(...checked([0x02, 0xff, ...lowFirst(last), ...lowFirst(~last & 0xffff)]));
   await vi.advanceTimersByTimeAsync(3000);
   expect(cooler.inReach.value).toBe(true);
   return [shown('Transfer'), shown('Firmware')];
@@ -53,7 +53,7 @@ test('a cooler installs only a whole, sound image that is made for it', async ()
   const flip = (packet: number[], index: number) =>
     index === 12 ? packet.with(5, (packet[5] ?? 0) ^ 1) : packet;
   const repeat = (packet: number[], index: number) =>
-    index === 7 ? checked([...word(6), ...packet.slice(2, 18)]) : packet;
+    index === 7 ? checked([...lowFirst(6), ...packet.slice(2, 18)]) : packet;
   expect(await transfer(fit, { asks: false })).toEqual(['refused, as it was not asked', old]);
   expect(await transfer(fit, { pause: 0 })).toEqual(['packet 4 too early', old]);
   expect(await transfer(fit, { spoil: flip })).toEqual(['packet 12 damaged', old]);

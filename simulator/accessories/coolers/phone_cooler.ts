@@ -3,6 +3,7 @@ import { type BenchRow, switchRow } from '../../panel/bench_row';
 import { type LeAccessory, standardUuid } from '../../phone/simulated_link';
 import type { TextStore } from '../../phone/storage';
 import { KeptAccessory } from '../kept_accessory';
+import { lowFirst, lowFirstAt } from '../two_bytes';
 import { type CoolerType, updatesOf } from './cooler_types';
 import { ImageReceiver } from './image_receiver';
 
@@ -29,7 +30,6 @@ const HEALTHY_SUPPLY = 500;
 const WEAK_SUPPLY = 200;
 
 const utf8 = (text: string) => [...new TextEncoder().encode(text)];
-const word = (value: number) => [value & 0xff, value >> 8];
 
 /** The thermistor's voltage. Readers cut the fraction, so it lies in the middle of a degree. */
 function millivoltsAt(degrees: number) {
@@ -117,8 +117,7 @@ export class PhoneCooler extends KeptAccessory<Memory> implements LeAccessory {
   private describe() {
     const { fanMode, fanLevel, isProtected, light, isLit } = this.memory.value;
     const seconds = Math.ceil(this.timerLeft / 1000);
-    const [effect = 0, tailEffect = 0, tailLow = 0, tailHigh = 0, low = 0, high = 0, count = 0] =
-      light;
+    const [effect = 0, tailEffect = 0, , , , , count = 0] = light;
     const colour = (slot: number) =>
       light
         .slice(7 + 3 * slot, 10 + 3 * slot)
@@ -134,9 +133,9 @@ export class PhoneCooler extends KeptAccessory<Memory> implements LeAccessory {
     return {
       Fan: `${this.fan[0]} (mode ${fanMode}, level ${fanLevel})`,
       Protection: isProtected ? 'on' : 'off',
-      Light: isLit ? lightText(effect, colours, low | (high << 8)) : 'off',
+      Light: isLit ? lightText(effect, colours, lowFirstAt(light, 4)) : 'off',
       ...(this.type.hasTail && {
-        Tail: lightText(tailEffect, [colour(tailSlot)], tailLow | (tailHigh << 8)),
+        Tail: lightText(tailEffect, [colour(tailSlot)], lowFirstAt(light, 2)),
       }),
       Timer: seconds ? `${Math.floor(seconds / 60)} min ${seconds % 60} s` : 'off',
       Transfer: this.transfer.course,
@@ -182,7 +181,7 @@ export class PhoneCooler extends KeptAccessory<Memory> implements LeAccessory {
     '8 8': () => {
       const { timerUnits, timerStart } = this.memory.value;
       const seconds = timerUnits && Math.floor((Date.now() - timerStart) / 1000);
-      return [0, timerUnits, ...word(seconds)];
+      return [0, timerUnits, ...lowFirst(seconds)];
     },
     '10 8': () => {
       for (const [label, text] of Object.entries(this.describe()))
@@ -197,7 +196,7 @@ export class PhoneCooler extends KeptAccessory<Memory> implements LeAccessory {
       return [Number(this.isPrepared)];
     },
     '11 16': () => {
-      const supply = word(this.hasWeakCharger ? WEAK_SUPPLY : HEALTHY_SUPPLY);
+      const supply = lowFirst(this.hasWeakCharger ? WEAK_SUPPLY : HEALTHY_SUPPLY);
       return [0, ...supply, ...supply];
     },
   };
@@ -234,7 +233,7 @@ export class PhoneCooler extends KeptAccessory<Memory> implements LeAccessory {
 
   private readTemperature() {
     const { degrees } = this;
-    if (this.type.reading === 'millivolts') return [0, ...word(millivoltsAt(degrees))];
+    if (this.type.reading === 'millivolts') return [0, ...lowFirst(millivoltsAt(degrees))];
     this.readings++;
     if (this.readings % READINGS_TO_OWN === 0) this.frames.next(Uint8Array.of(132, 6, 1, degrees));
     return [0, degrees & 0xff, 0, 0, 0];

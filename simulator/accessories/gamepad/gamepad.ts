@@ -5,6 +5,7 @@ import { memoryTexts } from '../../phone/storage';
 import { type Point, touch } from '../../phone/touches';
 import type { Meet } from '../accessory';
 import { KeptAccessory } from '../kept_accessory';
+import { lowFirstAt } from '../two_bytes';
 import { fittedPlace, reachOf } from './fitted_places';
 import { gamepadUpdate } from './gamepad_update';
 import { describeKey, type Way, wayOfStick, waysOf } from './key_records';
@@ -59,7 +60,7 @@ const memory = {
 
 const utf8 = (text: string) => new TextEncoder().encode(text);
 const wordsIn = (bytes: number[]) =>
-  bytes.flatMap((low, at) => (at % 2 ? [] : [low | ((bytes[at + 1] ?? 0) << 8)]));
+  bytes.flatMap((_, at) => (at % 2 ? [] : [lowFirstAt(bytes, at)]));
 /** Until the app has told another one. */
 const UNKNOWN_SCREEN: Point = [844, 390];
 

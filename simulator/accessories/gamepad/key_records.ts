@@ -1,7 +1,7 @@
 import type { Point } from '../../phone/touches';
+import { lowFirstAt } from '../two_bytes';
 
-const wordAt = (bytes: number[], at: number) => (bytes[at] ?? 0) | ((bytes[at + 1] ?? 0) << 8);
-const signedAt = (bytes: number[], at: number) => (wordAt(bytes, at) << 16) >> 16;
+const signedAt = (bytes: number[], at: number) => (lowFirstAt(bytes, at) << 16) >> 16;
 
 /** The points that begin at a byte. */
 const pointsIn = (bytes: number[], at = 0): Point[] =>
@@ -40,7 +40,7 @@ const kinds: Record<number, Kind> = {
   0: { describe: () => 'nothing' },
   1: { describe: (_, points) => `tap ${points}`, ways: tap },
   2: {
-    describe: (data, points) => `tap ${points} again and again, interval ${wordAt(data, 0)}`,
+    describe: (data, points) => `tap ${points} again and again, interval ${lowFirstAt(data, 0)}`,
     from: 2,
     ways: (points) => Array(REPEATED_TAPS).fill(points).flatMap(tap),
   },
@@ -54,11 +54,11 @@ const kinds: Record<number, Kind> = {
     ways: (points) => [{ points }],
   },
   5: {
-    describe: (data, points) => `macro of ${data[0]}, delay ${wordAt(data, 1)}: ${points}`,
+    describe: (data, points) => `macro of ${data[0]}, delay ${lowFirstAt(data, 1)}: ${points}`,
     from: 3,
     isPlain: true,
     ways: (points, data) =>
-      points.map((point) => ({ points: [point], rest: wordAt(data, 1) * MACRO_UNIT })),
+      points.map((point) => ({ points: [point], rest: lowFirstAt(data, 1) * MACRO_UNIT })),
   },
   6: {
     describe: ([sensitivity, direction]) =>

@@ -1,4 +1,5 @@
-import { isSound, remainderOf, wordAt } from '../remainder';
+import { isSound, remainderOf } from '../remainder';
+import { lowFirstAt } from '../two_bytes';
 
 const START = '1,81,2,12,12';
 const STOP = [4, 0xa2, 1, 1];
@@ -32,12 +33,12 @@ export class ImageReceiver {
   receive(bytes: Uint8Array) {
     const { header, blocks } = this;
     if (!header) return;
-    const isNext = bytes.length === BLOCK && wordAt(bytes, 0) === blocks.length;
+    const isNext = bytes.length === BLOCK && lowFirstAt(bytes, 0) === blocks.length;
     if (!isNext || !isSound(bytes)) return this.fail(`block ${blocks.length} damaged`);
     blocks.push(bytes.slice(2, -2));
     this.course = `${blocks.length} blocks`;
     // The header counts the image in words of four bytes.
-    if (blocks.length * 16 >= wordAt(header, 2) * 4) this.finish(header);
+    if (blocks.length * 16 >= lowFirstAt(header, 2) * 4) this.finish(header);
   }
 
   /** The connection has ended. */
@@ -48,9 +49,9 @@ export class ImageReceiver {
 
   private finish(header: Uint8Array) {
     const image = Uint8Array.from(this.blocks.flatMap((block) => [...block]));
-    const sealed = image.subarray(TITLE_AT, wordAt(header, 2) * 4);
+    const sealed = image.subarray(TITLE_AT, lowFirstAt(header, 2) * 4);
     const [title = ''] = new TextDecoder().decode(sealed.subarray(0, 64)).split('\n');
-    const isSealed = remainderOf(sealed) === wordAt(header, 8);
+    const isSealed = remainderOf(sealed) === lowFirstAt(header, 8);
     const objection = isSealed ? this.install(title) : 'image damaged';
     this.header = undefined;
     if (objection) this.fail(objection);

@@ -1,4 +1,5 @@
 import type { Point } from '../../phone/touches';
+import { highFirstAt } from '../two_bytes';
 
 /** The firmware's names of its keys. */
 export const keyNames: Record<number, string> = {
@@ -82,17 +83,16 @@ const UNITS = 4096;
 /** Reads the entries of a table, which is told in parts of the upright screen. */
 export function entriesOf({ width, height, bytes }: KeyTable) {
   const entries: KeyEntry[] = [];
-  const word = (at: number) => ((bytes[at] ?? 0) << 8) | (bytes[at + 1] ?? 0);
   for (let at = 0; at + 7 <= bytes.length; ) {
     const [key = 0, form = 0] = bytes.slice(at, at + 2);
     const isLong = (form & 3) === 1;
     entries.push({
       key,
       mode: form >> 2,
-      x: Math.round((word(at + 5) * width) / UNITS),
-      y: Math.round(height - (word(at + 3) * height) / UNITS),
-      radius: isLong ? word(at + 7) : 0,
-      delay: isLong ? word(at + 9) : 0,
+      x: Math.round((highFirstAt(bytes, at + 5) * width) / UNITS),
+      y: Math.round(height - (highFirstAt(bytes, at + 3) * height) / UNITS),
+      radius: isLong ? highFirstAt(bytes, at + 7) : 0,
+      delay: isLong ? highFirstAt(bytes, at + 9) : 0,
     });
     at += isLong ? 11 : 7;
   }

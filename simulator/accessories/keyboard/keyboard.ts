@@ -4,8 +4,9 @@ import { type LeAccessory, standardUuid } from '../../phone/simulated_link';
 import { memoryTexts } from '../../phone/storage';
 import { type Point, touch } from '../../phone/touches';
 import type { Meet } from '../accessory';
-import { FramedCommands, shortFrame, sumOf, wordAt } from '../frames';
+import { FramedCommands, shortFrame, sumOf } from '../frames';
 import { KeptAccessory } from '../kept_accessory';
+import { highFirstAt } from '../two_bytes';
 import { ImageReceiver } from './image_receiver';
 import { describe, entriesOf, type KeyTable, keyNames, waysOf } from './key_table';
 import { keyboardUpdates } from './keyboard_updates';
@@ -169,8 +170,8 @@ export class Keyboard extends KeptAccessory<typeof memory> implements LeAccessor
         return undefined;
       },
       192: (data) => {
-        const [height, width] = [wordAt(data, 2), wordAt(data, 4)];
-        this.announced = { height, width, sum: data[7] ?? 0, length: wordAt(data, 8) };
+        const [height, width] = [highFirstAt(data, 2), highFirstAt(data, 4)];
+        this.announced = { height, width, sum: data[7] ?? 0, length: highFirstAt(data, 8) };
         return [this.refusesLayouts || !height || !width ? REFUSED : TAKEN];
       },
       193: (bytes) => {

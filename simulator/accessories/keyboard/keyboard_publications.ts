@@ -1,5 +1,6 @@
 import { image } from '../../backends/make_files';
 import type { Publications } from '../../backends/publications';
+import { lowFirst } from '../two_bytes';
 import { keyboardUpdates } from './keyboard_updates';
 
 const LENGTH = 4800;
@@ -8,7 +9,7 @@ const HEADER = 16;
 /** The header holds the length in words of four bytes; behind it comes the image itself. */
 function keyboardImage(title: string, seed: number) {
   const bytes = new Uint8Array(LENGTH);
-  bytes.set([(LENGTH / 4) & 0xff, (LENGTH / 4) >> 8], 6);
+  bytes.set(lowFirst(LENGTH / 4), 6);
   bytes.set(image(title, seed, LENGTH - HEADER), HEADER);
   return bytes;
 }

@@ -1,4 +1,4 @@
-import { wordAt } from '../frames';
+import { highFirstAt } from '../two_bytes';
 import { padKeys } from './pad_controls';
 
 const HEAD = 10;
@@ -40,7 +40,7 @@ const stepForms = [
   {
     from: 0,
     length: 7,
-    time: (step: number[]) => wordAt(step, 1),
+    time: (step: number[]) => highFirstAt(step, 1),
     pressed: ([isStick, , , ...bytes]: number[]) =>
       isStick ? stick('sticks', bytes) : keysIn(bytes),
   },
@@ -53,7 +53,7 @@ export function describeMacro(macro: number[] | undefined, protocol: number) {
   const steps = parts(macro.slice(HEAD), form.length).map(
     (step) => `${form.pressed(step).join(' + ') || 'rest'} ${form.time(step) * UNIT} ms`,
   );
-  return `${steps.join(', ')} (mode ${macro[7]}, every ${wordAt(macro, 8) * UNIT} ms)`;
+  return `${steps.join(', ')} (mode ${macro[7]}, every ${highFirstAt(macro, 8) * UNIT} ms)`;
 }
 
 export function describeLight(light: number[] | undefined) {

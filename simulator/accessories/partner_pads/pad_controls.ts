@@ -1,5 +1,6 @@
 import type { BenchRow } from '../../panel/bench_row';
 import { shortFrame } from '../frames';
+import { highFirst } from '../two_bytes';
 
 const REPORT = 0xd2;
 /** A trigger counts as a key once it is pulled so far. */
@@ -21,8 +22,6 @@ const ROUND_MS = 1000;
 const CIRCLING_MS = 5000;
 const REPORT_MS = 10;
 
-const wordOf = (value: number) => [(value >> 8) & 0xff, value & 0xff];
-
 /** What a player does with the pad. */
 export class PadControls {
   private readonly held = new Set<number>();
@@ -36,9 +35,9 @@ export class PadControls {
     const pulled = Object.entries(triggers).filter(([name]) => at(name) > PULLED);
     const keys = [...this.held, ...pulled.map(([, key]) => key)];
     const mask = keys.reduce((mask, key) => mask | (1 << key), 0);
-    const sticks = axes.flatMap((axis) => wordOf(at(axis)));
+    const sticks = axes.flatMap((axis) => highFirst(at(axis)));
     const pulls = Object.keys(triggers).map(at);
-    return shortFrame(REPORT, ...wordOf(mask >> 16), ...wordOf(mask), ...sticks, ...pulls);
+    return shortFrame(REPORT, ...highFirst(mask >> 16), ...highFirst(mask), ...sticks, ...pulls);
   }
 
   /** A tap on a key holds it, and the next one lets it go. */

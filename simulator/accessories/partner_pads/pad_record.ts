@@ -1,5 +1,5 @@
-import { wordAt } from '../frames';
 import { remainderOf } from '../remainder';
+import { highFirst, highFirstAt } from '../two_bytes';
 
 const KEY_MAP = 112;
 
@@ -17,13 +17,13 @@ const long = {
 
 /** The record with the right sum at its head. */
 export function sealed(record: number[]) {
-  const sum = remainderOf(Uint8Array.from(record.slice(2)));
-  return [sum >> 8, sum & 0xff, ...record.slice(2)];
+  const [, , ...rest] = record;
+  return [...highFirst(remainderOf(Uint8Array.from(rest))), ...rest];
 }
 
 /** Whether a record, or a macro, is as long as it says and fits its sum. */
 export const isWhole = (record: number[]) =>
-  wordAt(record, 2) === record.length && `${sealed(record)}` === `${record}`;
+  highFirstAt(record, 2) === record.length && `${sealed(record)}` === `${record}`;
 
 /** The configuration that a pad leaves the factory with. */
 export function firstRecord(length: number) {

@@ -1,8 +1,9 @@
 import { type BenchRow, switchRow } from '../../panel/bench_row';
 import { type LeAccessory, standardUuid } from '../../phone/simulated_link';
 import { memoryTexts } from '../../phone/storage';
-import { FramedCommands, partFrames, shortFrame, sumOf, wordAt } from '../frames';
+import { FramedCommands, partFrames, shortFrame, sumOf } from '../frames';
 import { KeptAccessory } from '../kept_accessory';
+import { highFirstAt } from '../two_bytes';
 import { Calibrations, outcomes } from './calibrations';
 import { PadControls } from './pad_controls';
 import { firstRecord, isWhole, sealed } from './pad_record';
@@ -167,7 +168,7 @@ export class PartnerPad extends KeptAccessory<ReturnType<typeof memoryOf>> imple
         return undefined;
       },
       215: (data) => {
-        const record = data.slice(0, wordAt(data, 2));
+        const record = data.slice(0, highFirstAt(data, 2));
         const [sum] = data.slice(record.length);
         const isSound = isWhole(record) && record.length === this.held.record.length;
         if (!isSound || (sum !== undefined && sum !== sumOf(record)))

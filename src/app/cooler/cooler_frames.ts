@@ -18,7 +18,3 @@ export const coolerFrame = (group: number, operation: number, ...payload: number
   0,
   ...payload,
 ];
-
-/** A number of two bytes, as coolers write it: the low one first. */
-export const bytesOf = (word: number) => [word & 0xff, (word >> 8) & 0xff];
-export const wordOf = (low = 0, high = 0) => low | (high << 8);

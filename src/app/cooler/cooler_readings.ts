@@ -1,10 +1,11 @@
 import type { HeldRecord } from '../bluetooth/held_record';
+import { lowFirstAt } from '../bluetooth/two_bytes';
 import { showToast } from '../kit/dialogs/toast';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
 import { S } from '../text/s';
 import { checkCoolerUpdate } from './check_cooler_update';
-import { coolerFrame, Group, wordOf } from './cooler_frames';
+import { coolerFrame, Group } from './cooler_frames';
 import type { CoolerDeviceBean, CoolerModel } from './cooler_model';
 import { notifyReading } from './notify_reading';
 import type { Reading } from './request_manage';
@@ -73,7 +74,7 @@ export class CoolerReadings {
     isFixed: true,
     take: (reply) => {
       if (reply.length <= 8) return;
-      const voltages = [wordOf(reply[5], reply[6]), wordOf(reply[7], reply[8])];
+      const voltages = [lowFirstAt(reply, 5), lowFirstAt(reply, 7)];
       if (!voltages.some((voltage) => voltage > 240 && voltage < 640))
         showToast(S.toast_low_voltage, { lasts: TIME_TO_READ });
     },
@@ -92,7 +93,7 @@ export class CoolerReadings {
 
   private responseNtc(reply: Uint8Array) {
     const { lowestTemperature, isJumpy, coldAlert } = this.model.coolerType;
-    const told = wordOf(reply[5], reply[6]);
+    const told = lowFirstAt(reply, 5);
     if (lowestTemperature === undefined) {
       const isVoltage = reply.length > 6 && told > 0 && told < SUPPLY_VOLTAGE;
       if (isVoltage) this.setTemperature(thermistorTemperature(told));

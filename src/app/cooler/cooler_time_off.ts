@@ -1,6 +1,7 @@
 import { interval, map, type Subscription, startWith, takeWhile } from 'rxjs';
+import { lowFirstAt } from '../bluetooth/two_bytes';
 import { SpUtil } from '../kit/sp_util';
-import { coolerFrame, Group, wordOf } from './cooler_frames';
+import { coolerFrame, Group } from './cooler_frames';
 import type { CoolerModel } from './cooler_model';
 import { notifyReading } from './notify_reading';
 import type { Reading, RequestManage } from './request_manage';
@@ -40,8 +41,8 @@ export class CoolerTimeOff {
   }
 
   private responseTimeOff(reply: Uint8Array) {
-    const [, , , , , units = 0, low = 0, high] = reply;
-    const secondsRun = high === undefined ? 0 : wordOf(low, high);
+    const units = reply[5] ?? 0;
+    const secondsRun = reply.length > 7 ? lowFirstAt(reply, 6) : 0;
     const remaining = units * this.unit * MINUTE - secondsRun * SECOND;
     const deadline = Date.now() + remaining;
     this.stopTimeTask();

@@ -1,3 +1,4 @@
+import { lowFirst } from '../bluetooth/two_bytes';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 
 const MARK = 8;
@@ -16,9 +17,9 @@ const Command = {
 
 const MACRO = 5;
 
-function word(value: number | undefined) {
+function numberOf(value: number | undefined) {
   if (value === undefined || !Number.isFinite(value)) throw new TypeError('A number is missing');
-  return [value & 0xff, (value >> 8) & 0xff];
+  return lowFirst(value);
 }
 
 const frame = (operation: number, command: number, ...data: number[]) => [
@@ -33,11 +34,11 @@ const frame = (operation: number, command: number, ...data: number[]) => [
 const keyRecords: Record<number, (action: GamepadKeyEntity) => number[]> = {
   [KeyType.none]: (action) => [0, ...pointOf(action)],
   [KeyType.tap]: (action) => [1, ...pointOf(action)],
-  [KeyType.repeatedTaps]: (action) => [2, ...word(action.keyInterval), ...pointOf(action)],
+  [KeyType.repeatedTaps]: (action) => [2, ...numberOf(action.keyInterval), ...pointOf(action)],
   [KeyType.press]: (action) => [3, ...pointOf(action)],
   [KeyType.pressAndRelease]: ({ keyPressX, keyPressY, keyUpX, keyUpY }) => [
     4,
-    ...[keyPressX, keyPressY, keyUpX, keyUpY].flatMap(word),
+    ...[keyPressX, keyPressY, keyUpX, keyUpY].flatMap(numberOf),
   ],
   [KeyType.motion]: (action) => [
     6,
@@ -47,7 +48,7 @@ const keyRecords: Record<number, (action: GamepadKeyEntity) => number[]> = {
   ],
   [KeyType.touchScreenEvent]: (action) => [7, ...pointOf(action)],
 };
-const pointOf = ({ keyX, keyY }: GamepadKeyEntity) => [...word(keyX), ...word(keyY)];
+const pointOf = ({ keyX, keyY }: GamepadKeyEntity) => [...numberOf(keyX), ...numberOf(keyY)];
 
 const counted = (record: number[]) => [record.length, ...record];
 
@@ -56,10 +57,10 @@ export const gamepadFrames = {
   askMode: () => frame(ASK, Command.mode),
   mode: (mode: number) => frame(SET, Command.mode, mode),
   joystick: (x: number, y: number, r: number) =>
-    frame(SET, Command.joystick, ...[x, y, r].flatMap(word)),
+    frame(SET, Command.joystick, ...[x, y, r].flatMap(numberOf)),
   /** All that one key does. */
   key(actions: GamepadKeyEntity[]) {
-    const [button = 0] = word(actions[0]?.keySequence);
+    const [button = 0] = numberOf(actions[0]?.keySequence);
     const records = actions.map((action) => keyRecords[action.keyType ?? NaN]?.(action));
     return frame(
       SET,
@@ -73,11 +74,11 @@ export const gamepadFrames = {
       SET,
       Command.key,
       button,
-      ...counted([MACRO, count, ...word(delay), ...positions.flat().flatMap(word)]),
+      ...counted([MACRO, count, ...numberOf(delay), ...positions.flat().flatMap(numberOf)]),
     ),
   direction: (direction: number) => frame(SET, Command.direction, direction),
   screen: (...pixels: [width: number, height: number, ownWidth: number, ownHeight: number]) =>
-    frame(SET, Command.screen, ...pixels.flatMap(word)),
+    frame(SET, Command.screen, ...pixels.flatMap(numberOf)),
   save: () => frame(SET, Command.save),
   reset: () => frame(SET, Command.reset),
 };

@@ -1,4 +1,5 @@
 import { frameOf, packetsOf, sumOf } from '../bluetooth/packets';
+import { highFirst } from '../bluetooth/two_bytes';
 import { Log } from '../kit/log';
 import type { KeyboardMappingData, Macro } from './keyboard_mapping_data';
 
@@ -19,8 +20,6 @@ const LONGEST_TABLE = 1000;
 const UNITS = 4096;
 
 const say = (message: string) => Log.i('KeyboardDataConvert', message);
-
-const word = (value: number) => [(value >> 8) & 0xff, value & 0xff];
 
 export const keyboardFrames = (command: number, data: number[] = []) =>
   data.length > LONGEST_SHORT ? packetsOf(command, data, PACKET) : [frameOf(command, data)];
@@ -98,11 +97,26 @@ export function layoutFrames(
     const across = staysUnset ? 0 : Math.trunc(((screenY - y) * UNITS) / screenY);
     const down = Math.trunc((x * UNITS) / screenX);
     const isLong = radius !== 0 || delay !== 0;
-    const tail = isLong ? [...word(radius), ...word(delay)] : [];
-    return [key, mode * 4 + Number(isLong), attributes, ...word(across), ...word(down), ...tail];
+    const tail = isLong ? [...highFirst(radius), ...highFirst(delay)] : [];
+    return [
+      key,
+      mode * 4 + Number(isLong),
+      attributes,
+      ...highFirst(across),
+      ...highFirst(down),
+      ...tail,
+    ];
   });
   const keys = table.slice(0, LONGEST_TABLE);
-  const screen = [0, 0, ...word(screenY), ...word(screenX), 0, sumOf(keys), ...word(keys.length)];
+  const screen = [
+    0,
+    0,
+    ...highFirst(screenY),
+    ...highFirst(screenX),
+    0,
+    sumOf(keys),
+    ...highFirst(keys.length),
+  ];
   return {
     screen: keyboardFrames(Command.screen, [...screen, ...Array(14).fill(0)]),
     keys: keyboardFrames(Command.keys, keys),

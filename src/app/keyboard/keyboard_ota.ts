@@ -1,5 +1,6 @@
 import { files } from '../../plugins/phone/files';
 import { crc16 } from '../bluetooth/crc16';
+import { lowFirst, lowFirstAt } from '../bluetooth/two_bytes';
 import { Log } from '../kit/log';
 import { restAfter } from '../kit/patience';
 import { pause } from '../kit/pause';
@@ -18,8 +19,7 @@ const TRIES = 3;
 /** Both images answer with these bytes, each with letters of its own. */
 const imageAnswers = [65, 66].map((letter) => `14,0,124,${Array(4).fill(letter)}`);
 
-const wordOf = (value: number) => [value & 0xff, value >> 8];
-const withCrc = (bytes: number[]) => [...bytes, ...wordOf(crc16(bytes))];
+const withCrc = (bytes: number[]) => [...bytes, ...lowFirst(crc16(bytes))];
 
 /** Brings a firmware into the keyboard, which holds two and runs the other one meanwhile. */
 export class KeyboardOta {
@@ -90,7 +90,7 @@ async function transfer(
   image: Uint8Array,
   onProgress: (percent: number) => void,
 ) {
-  const end = 4 * ((image[6] ?? 0) | ((image[7] ?? 0) << 8));
+  const end = 4 * lowFirstAt(image, 6);
   if (end < BLOCK || end > image.length) throw new Error('No image of a keyboard');
   const sum = crc16(image.subarray(BLOCK, end));
   let isStopped = false;
@@ -104,9 +104,9 @@ async function transfer(
   try {
     await goOn(connection.write('image', START));
     await pause(AFTER_START);
-    await goOn(connection.write('image', [...image.subarray(4, 12), ...wordOf(sum), 0, 0]));
+    await goOn(connection.write('image', [...image.subarray(4, 12), ...lowFirst(sum), 0, 0]));
     for (let offset = 0; offset + BLOCK <= image.length; offset += BLOCK) {
-      const block = [...wordOf(offset / BLOCK), ...image.subarray(offset, offset + BLOCK)];
+      const block = [...lowFirst(offset / BLOCK), ...image.subarray(offset, offset + BLOCK)];
       await goOn(connection.write('imageBlocks', withCrc(block), { withoutResponse: true }));
       onProgress(Math.trunc(((offset + BLOCK) * 100) / image.length));
     }

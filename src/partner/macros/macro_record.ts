@@ -1,7 +1,8 @@
 import { crc16 } from '../../app/bluetooth/crc16';
+import { highFirst } from '../../app/bluetooth/two_bytes';
 import type { MacroEntry } from '../server/profile_entries';
 import { rowsOf } from './macro_row';
-import { stepForms, unitsOf, wordOf } from './macro_steps';
+import { stepForms, unitsOf } from './macro_steps';
 
 /** What the pad has to know of a macro. */
 export type PadMacro = Pick<
@@ -29,9 +30,9 @@ export function macroRecord(macro: PadMacro, stepLength: keyof typeof stepForms)
   if (!isSound || rows.length > maxRows) throw new RangeError('No pad can run this macro');
 
   const start = inUse
-    ? [place, runKey, isRepeat, ...wordOf(unitsOf(repeatTime))]
+    ? [place, runKey, isRepeat, ...highFirst(unitsOf(repeatTime))]
     : [0, NO_KEY, 0, 0, 0];
   const content = [0, ...start, ...(inUse ? steps(rows) : idle).flat()];
-  const measured = [...wordOf(content.length + 4), ...content];
-  return [place, ...wordOf(crc16(measured)), ...measured];
+  const measured = [...highFirst(content.length + 4), ...content];
+  return [place, ...highFirst(crc16(measured)), ...measured];
 }

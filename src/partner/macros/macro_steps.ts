@@ -1,11 +1,9 @@
+import { highFirst, longHighFirst } from '../../app/bluetooth/two_bytes';
 import type { MacroRow } from './macro_row';
 
 /** Milliseconds in a unit of the pad's time. */
 const UNIT = 8;
 export const unitsOf = (time: number) => Math.max(0, Math.trunc(time / UNIT));
-
-export const wordOf = (value: number) => [(value >> 8) & 0xff, value & 0xff];
-const longOf = (value: number) => [...wordOf(value >>> 16), ...wordOf(value)];
 
 /**
  * The directions of the sticks, which are numbered like keys, in each form of steps: a byte for each axis
@@ -53,14 +51,14 @@ const wholeSteps = (rows: MacroRow[]) =>
     .filter(({ keys, time }) => keys.length || time > 0)
     .map(({ keys, time }) => [
       ...shortTime(time),
-      ...longOf(keysIn(keys)),
-      ...longOf(sticksIn(keys, WHOLE)),
+      ...longHighFirst(keysIn(keys)),
+      ...longHighFirst(sticksIn(keys, WHOLE)),
     ]);
 
 const shortSteps = (rows: MacroRow[]) =>
   holdsOf(rows).map(({ keys, time }) => [
     ...shortTime(time),
-    ...longOf(keysIn(keys) | (sticksIn(keys, SHORT) << 24)),
+    ...longHighFirst(keysIn(keys) | (sticksIn(keys, SHORT) << 24)),
   ]);
 
 const KEYS = 0;
@@ -69,7 +67,11 @@ const STICKS = 0x80;
 /** Keys and sticks go side by side, each with times of their own. A row with keys moves no stick. */
 const splitSteps = (rows: MacroRow[]) =>
   rows.flatMap(({ mapList, duration, interval, showInterval }) => {
-    const step = (type: number, time: number, word = 0) => [type, ...wordOf(time), ...longOf(word)];
+    const step = (type: number, time: number, moved = 0) => [
+      type,
+      ...highFirst(time),
+      ...longHighFirst(moved),
+    ];
     const keys = keysIn(mapList);
     const [type, other] = keys ? [KEYS, STICKS] : [STICKS, KEYS];
     const [held, rest] = [unitsOf(duration), unitsOf(interval)];

@@ -1,4 +1,5 @@
 import { crc16 } from '../../app/bluetooth/crc16';
+import { highFirst, longHighFirst } from '../../app/bluetooth/two_bytes';
 import type { KnownPad } from '../pad/known_pad';
 import { LONG, SHORT } from '../pad/record_reader';
 import { flat, type GamepadParam30, isWide, placeOf, readParam } from './gamepad_param30';
@@ -10,9 +11,8 @@ export const KEYS = 112;
 /** Vibration level and turbo speed stand in a record, but belong to the pad. */
 export type RecordPad = Pick<KnownPad, 'record' | 'zkmVersion' | 'motorSpeedIdx' | 'turboSpeedIdx'>;
 
-const wordAt = (record: readonly number[], at: number) =>
-  record.slice(at, at + 4).reduce((word, byte) => word * 256 + byte, 0);
-const bytesOf = (word: number) => [24, 16, 8, 0].map((shift) => (word >> shift) & 0xff);
+const longHighFirstAt = (record: readonly number[], at: number) =>
+  record.slice(at, at + 4).reduce((value, byte) => value * 256 + byte, 0);
 /** The pad has a value for each of its motors. */
 const middle = (bytes: number[]) =>
   Math.trunc(bytes.reduce((sum, byte) => sum + byte, 0) / bytes.length);
@@ -33,7 +33,7 @@ export class GamepadSet30 {
       motorMin: isLong ? middle(record.slice(85, 89)) : 0,
       ...readParam((name) => {
         const at = placeOf.get(name) ?? 0;
-        return isWide(name) ? wordAt(record, at) : (record[at] ?? 0);
+        return isWide(name) ? longHighFirstAt(record, at) : (record[at] ?? 0);
       }),
     };
     const keys = record.slice(KEYS);
@@ -54,13 +54,13 @@ export class GamepadSet30 {
     put(3, record.length);
     for (const [name, value] of flat(pa)) {
       const at = placeOf.get(name);
-      if (at) put(at, ...(isWide(name) ? bytesOf(value) : [value]));
+      if (at) put(at, ...(isWide(name) ? longHighFirst(value) : [value]));
     }
     put(80, turboSpeedIdx);
     const { motorMin, motorMax } = pa;
     if (map.length || zkmVersion === 52) put(4, motorSpeedIdx, motorMax);
     else put(85, ...Array(4).fill(motorMin), ...Array(4).fill(motorMax), motorSpeedIdx);
-    put(0, ...bytesOf(crc16(record.slice(2))).slice(2));
+    put(0, ...highFirst(crc16(record.slice(2))));
     return record;
   }
 }

@@ -1,5 +1,6 @@
+import { lowFirst, lowFirstAt } from '../../bluetooth/two_bytes';
 import { type Color, colorOf, lightColorOf } from '../../kit/colors/color';
-import { bytesOf, coolerFrame, Group, wordOf } from '../cooler_frames';
+import { coolerFrame, Group } from '../cooler_frames';
 
 /** Operations of the group `light`. */
 export const LightOperation = { turn: 8, readState: 16, read: 24, write: 32 } as const;
@@ -28,8 +29,8 @@ export function lightCommand(length: number, light: LightFrame) {
     LightOperation.write,
     light.effect,
     light.outSideEffect,
-    ...bytesOf(light.outSideSpeed),
-    ...bytesOf(light.speed),
+    ...lowFirst(light.outSideSpeed),
+    ...lowFirst(light.speed),
     light.colorCount,
     ...colors.map(lightColorOf).flatMap(({ red, green, blue }) => [red, green, blue]),
   );
@@ -44,8 +45,8 @@ export function lightOf(reply: Uint8Array): LightFrame {
   return {
     effect: at(4),
     outSideEffect: at(5),
-    outSideSpeed: wordOf(at(6), at(7)),
-    speed: wordOf(at(8), at(9)),
+    outSideSpeed: lowFirstAt(reply, 6),
+    speed: lowFirstAt(reply, 8),
     colorCount: at(10),
     colors,
   };
