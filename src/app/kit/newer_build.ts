@@ -1,4 +1,4 @@
-import { BehaviorSubject, combineLatest, NEVER, type Subscription, switchMap, take } from 'rxjs';
+import { BehaviorSubject, type Subscription, switchMap, take } from 'rxjs';
 import { system } from '../../plugins/phone/system';
 import { Log } from './log';
 
@@ -22,11 +22,10 @@ export function bringNewerBuild({ payload: { message } }: VitePreloadErrorEvent)
   if (!failed.has(message)) return void failed.add(message);
   if (sessionStorage[message]) return;
   waiting?.unsubscribe();
-  waiting = combineLatest([unfinished, system.lifecycleState])
+  waiting = unfinished
     .pipe(
-      switchMap(([count, state]) =>
-        count || state === 'paused' ? NEVER : fetch(location.href, { cache: 'no-store' }),
-      ),
+      switchMap((count) => (count ? ['paused'] : system.lifecycleState)),
+      switchMap((state) => (state === 'paused' ? [] : fetch(location.href, { cache: 'no-store' }))),
       take(1),
     )
     .subscribe({

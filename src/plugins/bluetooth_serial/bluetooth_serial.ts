@@ -1,4 +1,4 @@
-import { NEVER, Subject, type Subscription, switchMap, timer } from 'rxjs';
+import { Subject, type Subscription, switchMap, timer } from 'rxjs';
 import { eventChannel, MethodChannel } from '../channel';
 import { system } from '../phone/system';
 
@@ -35,7 +35,7 @@ const SEARCH_TIME = 12_000;
 
 /** When a search begins, and when it goes on: not behind another app. */
 export const searchRounds = system.lifecycleState.pipe(
-  switchMap((state) => (state === 'paused' ? NEVER : timer(0, SEARCH_TIME))),
+  switchMap((state) => (state === 'paused' ? [] : timer(0, SEARCH_TIME))),
 );
 
 /** Classic Bluetooth with its serial connections. */

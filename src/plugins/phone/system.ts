@@ -1,4 +1,4 @@
-import { shareReplay, startWith } from 'rxjs';
+import { BehaviorSubject, share } from 'rxjs';
 import { eventChannel, MethodChannel } from '../channel';
 
 export type Orientation = 'portraitUp' | 'landscapeLeft' | 'landscapeRight';
@@ -51,7 +51,12 @@ export const system = {
   onBack: (back: SystemCalls['back']) => channel.answer({ back }),
   lifecycle,
   /** The current state first, which is known from the first listener on. */
-  lifecycleState: lifecycle.pipe(startWith<LifecycleState>('resumed'), shareReplay(1)),
+  lifecycleState: lifecycle.pipe(
+    share({
+      connector: () => new BehaviorSubject<LifecycleState>('resumed'),
+      resetOnRefCountZero: false,
+    }),
+  ),
   /** The new list whenever the user changes it. */
   languageChanges: eventChannel<string[]>('phone/languages'),
 };
