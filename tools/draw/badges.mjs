@@ -19,6 +19,16 @@ const newWord = (word) => {
 };
 const NEW_PRODUCT =
   'M2.7-.5v1M.5 1.3H5M1.7 2.3l.3 1.2M3.9 2.3l-.3 1.2M0 4.3h5.4M.3 6.3h4.9M2.7 4.3v6M2.2 7 .5 9M3.3 7l1.5 1.6M10 0 7 1.2v4c0 2-.2 3.5-1 5M7 4.5h3.7M9.1 4.5v5.8M16 0h4.5v3.6H16ZM13.5 5.9h3.8v3.9h-3.8ZM19.2 5.9H23v3.9h-3.8Z';
+/** The usual letters would make a mark that is wider than the card. */
+const NOUVEAU = [
+  'M0 8V0L3.4 8V0',
+  'M0 1.7Q0 0 1.7 0T3.4 1.7V6.3Q3.4 8 1.7 8T0 6.3Z',
+  'M0 0V6.3Q0 8 1.7 8T3.4 6.3V0',
+  'M0 0 1.7 8 3.4 0',
+  'M3.4 0H0V8H3.4M0 4H2.8',
+  'M0 8 1.7 0 3.4 8M.6 5.3H2.8',
+  'M0 0V6.3Q0 8 1.7 8T3.4 6.3V0',
+].map((letter, at) => `<path transform="translate(${Math.round(48 * at) / 10})" d="${letter}"/>`);
 
 const light = (on) =>
   picture(
@@ -77,7 +87,10 @@ const kinds = picture(
 const marks = {
   new_device_mark: newMark(`<path d="${NEW_PRODUCT}" stroke-width="1.1"/>`, 23),
   new_device_mark_en: newWord('NEW'),
-  nouvelle_marque_dappareil_fr: newWord('NOUVEAU'),
+  nouvelle_marque_dappareil_fr: newMark(
+    `<g transform="translate(-1.5 .5)" stroke-width="1.1">${NOUVEAU.join('')}</g>`,
+    29,
+  ),
 };
 
 export const images = {

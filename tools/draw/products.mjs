@@ -43,7 +43,6 @@ export const images = {
 
   dev_gloam_heron: product(() => gamepad('white')),
   dev_prismo_pro: gp71,
-  device_prismo_k7_pro: gp71,
   device_manager_left_gamepad_v3: leftPad,
   gamepad_detail_img: leftPad,
   device_manager_earphone: headsetOn,
