@@ -1,4 +1,5 @@
 import { Log } from '../kit/log';
+import { LONGEST_SILENCE } from '../kit/patience';
 
 export interface GattRequest {
   /** Writes the command. A rejection means that it could not be sent. */
@@ -13,7 +14,6 @@ export interface GattRequest {
 }
 
 const PAUSE_AFTER_REPLY = 100;
-const LONGEST_SILENCE = 10_000;
 
 /** The commands of one link: only the first is on the air, the next follows its reply. */
 export class GattRequestManager {

@@ -1,6 +1,7 @@
+import { between } from '../kit/between';
 import { SpUtil } from '../kit/sp_util';
 import { copyOf, isThrown } from '../stored_games/button_copies';
-import { between, boxOf, layAt, type Size, stickLimits } from '../stored_games/button_places';
+import { boxOf, layAt, type Size, stickLimits } from '../stored_games/button_places';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { isPlaced, type KeysInUse, onScreen } from '../stored_games/keys_in_use';

@@ -1,5 +1,5 @@
 import { Log } from '../kit/log';
-import { restAfter } from '../kit/patience';
+import { LONGEST_SILENCE, restAfter } from '../kit/patience';
 
 /** A frame for the headset. Replies don't name theirs. */
 export interface Command {
@@ -10,8 +10,6 @@ export interface Command {
 }
 
 type Write = (payload: Uint8Array) => Promise<unknown>;
-
-const LONGEST_SILENCE = 10_000;
 
 /**
  * The headset's commands. Each `request` and each reply sends the one that has waited longest, so

@@ -1,4 +1,5 @@
-import { between, boxOf, layAt, stickLimits } from '../stored_games/button_places';
+import { between } from '../kit/between';
+import { boxOf, layAt, stickLimits } from '../stored_games/button_places';
 import { type GameMapBt, isArea } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { KeyInfo } from '../stored_games/key_info';

@@ -1,3 +1,6 @@
+/** Milliseconds after which a command counts as unanswered, where its accessory has no time of its own. */
+export const LONGEST_SILENCE = 10_000;
+
 const FIRST = 500;
 const LONGEST = 16_000;
 

@@ -1,3 +1,4 @@
+import { between } from '../kit/between';
 import type { Box, Place } from '../kit/stage/stage_place';
 import { type GameMapBt, setposition } from './game_map_bt';
 
@@ -5,9 +6,6 @@ export type Size = Pick<Box, 'width' | 'height'>;
 
 /** What a button gets, as a part of the canvas's height, whose own size is lost. */
 const USUAL_SIDE = 0.13;
-
-export const between = (low: number, value: number, high: number) =>
-  Math.max(low, Math.min(value, high));
 
 export const centreOf = ({ left, top, width, height }: Box): Place => ({
   x: left + width / 2,

@@ -12,7 +12,7 @@ import {
 import { Log } from '../kit/log';
 
 /** How long an accessory may say nothing while it takes something. */
-const LONGEST_SILENCE = 120_000;
+const LONGEST_STEP = 120_000;
 
 /**
  * Tells whether an accessory has taken all that is written into it. Long silence and a failed start
@@ -38,6 +38,6 @@ export const endsOf = <Event>(
     takeWhile((told) => typeof told !== 'boolean', true),
     startWith(undefined),
     switchMap((told) =>
-      typeof told === 'boolean' ? of(told) : timer(LONGEST_SILENCE).pipe(map(() => false)),
+      typeof told === 'boolean' ? of(told) : timer(LONGEST_STEP).pipe(map(() => false)),
     ),
   );

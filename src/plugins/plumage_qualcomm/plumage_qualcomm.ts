@@ -51,7 +51,7 @@ export const plumageQualcomm = {
     ),
 };
 
-const LONGEST_SILENCE = 10_000;
+const CONNECT_LIMIT = 10_000;
 /** Once connected, the chip takes commands after this time. */
 const SETTLING_TIME = 1000;
 
@@ -76,7 +76,7 @@ export class QualcommConnection {
     }, 'plumage_qualcomm/state');
     const outcome = states.pipe(
       filter(({ state }) => state === 'connectSuccess' || state === 'connectFailed'),
-      timeout({ first: LONGEST_SILENCE }),
+      timeout({ first: CONNECT_LIMIT }),
       delay(SETTLING_TIME),
     );
     const { state } = await firstValueFrom(outcome);

@@ -13,7 +13,7 @@ const BEFORE_START = 1000;
 /** A cooler needs it to store a packet. */
 const BETWEEN_PACKETS = 6;
 /** How long a cooler may think about an update, and then about the image. */
-const LONGEST_SILENCE = 120_000;
+const LONGEST_THOUGHT = 120_000;
 /** Its agreement may be lost on the way. */
 const ASK_AGAIN = 10_000;
 
@@ -77,7 +77,7 @@ export class CoolerOta {
     Log.i('CoolerOta', '+++++sendOtaEndCommand++++');
     await write(OtaPacketParser.endCommand(last));
     // It restarts when it has taken the image.
-    await firstValueFrom(this.lost.pipe(timeout(LONGEST_SILENCE)));
+    await firstValueFrom(this.lost.pipe(timeout(LONGEST_THOUGHT)));
   }
 
   private get needsPreparation() {
@@ -90,7 +90,7 @@ export class CoolerOta {
   private async prepare() {
     const question = coolerFrame(Group.power, 0, 0);
     const replies = timer(0, ASK_AGAIN).pipe(
-      take(LONGEST_SILENCE / ASK_AGAIN),
+      take(LONGEST_THOUGHT / ASK_AGAIN),
       concatMap(() => this.requests.ask(question, { patience: ASK_AGAIN })),
       filter((reply) => reply !== undefined),
       takeUntil(this.lost),

@@ -17,7 +17,8 @@ const NOTHING = 0;
 const MEASURING = -1;
 const WELL = 1;
 
-const LONGEST_SILENCE = 30_000;
+/** Milliseconds that a measurement may take. */
+const LONGEST_MEASUREMENT = 30_000;
 
 type Status = 'idle' | 'measuring' | 'finished';
 
@@ -55,7 +56,7 @@ export default function TwsNrEarphoneDetectionPage() {
 
   useEffect(() => {
     if (status !== 'measuring') return;
-    const patience = setTimeout(fail, connected ? LONGEST_SILENCE : 0);
+    const patience = setTimeout(fail, connected ? LONGEST_MEASUREMENT : 0);
     return () => clearTimeout(patience);
   }, [status, connected]);
 

@@ -1,11 +1,10 @@
+import { between } from '../between';
 import type { Box } from '../stage/stage_place';
 
 type Size = Pick<Box, 'width' | 'height'>;
 
 const GAP = 4;
 const EDGE = 16;
-
-const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high));
 
 /**
  * Places a menu beside the element that it belongs to, which stays legible: under it, or above it

@@ -1,11 +1,6 @@
+import { between } from '../../kit/between';
 import type { Box, Place } from '../../kit/stage/stage_place';
-import {
-  between,
-  centreOf,
-  type Size,
-  squareAround,
-  stickLimits,
-} from '../../stored_games/button_places';
+import { centreOf, type Size, squareAround, stickLimits } from '../../stored_games/button_places';
 
 /** A knob's width as a part of its stick's. */
 const KNOB = 0.25;

@@ -5,7 +5,7 @@ let localStorage: KeyValueStore | undefined;
 let deviceId = '';
 
 export const DeviceUtil = {
-  useStore(store: KeyValueStore) {
+  keepIn(store: KeyValueStore) {
     localStorage = store;
   },
   setDeviceIdLocal(id: string) {

@@ -68,7 +68,7 @@ async function initStorage() {
   StorageManager.applicationDocumentsDirectory = documents;
   const localStorage = new KeyValueStore(`${documents}/VkGearhold`);
   await attempt('key-value store', () => localStorage.open());
-  DeviceUtil.useStore(localStorage);
+  DeviceUtil.keepIn(localStorage);
   await attempt('preferences', SpUtil.getInstance);
 
   const app = await attempt('package information', deviceInfo.packageInfo);
