@@ -33,6 +33,8 @@ export interface ClassicAccessory {
   /** What it sends to whoever is connected. */
   readonly frames: Observable<Uint8Array>;
   receive(frame: Uint8Array): void;
+  /** The connection has ended: what it has not said by now is never heard. */
+  hangUp(): void;
 }
 
 const ADAPTER_OFF = 10;
@@ -58,6 +60,7 @@ export class ClassicLink {
         skip(1),
       )
       .subscribe((connected) => {
+        if (!connected) accessory.hangUp();
         this.connected.next(connected);
         phone.emit('bluetooth_serial/deviceState', this.describe());
       });

@@ -48,6 +48,8 @@ export interface LeAccessory {
   readonly sign?: ManufacturerFilter;
   /** The characteristics of each service. */
   readonly services: Record<string, Record<string, LeCharacteristic>>;
+  /** The connection has ended: what it has not said by now is never heard. */
+  hangUp?(): void;
   /** Begins to take the image in a file, where the phone has a way of its own for that. */
   update?(phone: SimulatedPhone, path: string): Promise<void>;
 }
@@ -198,7 +200,9 @@ export class SimulatedLink implements LeLink {
 
   private drop() {
     this.notifying.clear();
-    if (this.isConnected) this.state.next('disconnected');
+    if (!this.isConnected) return;
+    this.accessory.hangUp?.();
+    this.state.next('disconnected');
   }
 }
 

@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { SimulatedLink } from '../../phone/simulated_link';
+import { SimulatedPhone } from '../../phone/simulated_phone';
 import { memoryTexts } from '../../phone/storage';
 import { lowFirst } from '../two_bytes';
 import publications from './cooler_publications';
@@ -63,4 +65,25 @@ test('a cooler installs only a whole, sound image that is made for it', async ()
     old,
   ]);
   expect(await transfer(fit)).toEqual(['CL60240312V0 installed', 'CL60240312V0']);
+});
+
+test('what a cooler has yet to answer when Bluetooth goes off is never heard', async () => {
+  const phone = new SimulatedPhone();
+  const link = new SimulatedLink(phone, cooler);
+  const heard = vi.fn();
+  cooler.frames.subscribe(heard);
+  const ask = () => {
+    cooler.answers([2, 16], (own) => [own], { late: 1000 });
+    cooler.receive(Uint8Array.of(5, 2, 16, 0, 0));
+  };
+  await link.connect(500);
+  ask();
+  phone.change({ bluetooth: false });
+  phone.change({ bluetooth: true });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(heard).not.toHaveBeenCalled();
+  await link.connect(500);
+  ask();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(heard).toHaveBeenCalledOnce();
 });
