@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { accessories as simulated } from '../../simulator/accessories/accessories';
 import { coolerTypes } from '../../simulator/accessories/coolers/cooler_types';
 import { padTypes } from '../../simulator/accessories/partner_pads/pad_types';
 import { gamepad } from './gamepad';
@@ -10,24 +11,24 @@ import { phoneCooler } from './phone_coolers';
 import { ek38Earbuds, ek41Earbuds, vu40Earbuds } from './serial_earbuds';
 import { walk } from './walk';
 
-type Start = Parameters<typeof walk>[1];
+type Row = [name: string, rows: number, start: Parameters<typeof walk>[1]];
 
-const accessories: [name: string, rows: number, start: Start][] = [
-  ['EK38 earbuds', 300, ek38Earbuds],
-  ['VU40 earbuds', 300, vu40Earbuds],
-  ['EK41 earbuds', 300, ek41Earbuds],
-  ['EK44 earbuds', 300, ek44Earbuds],
-  ['EK50 earbuds', 300, ek50Earbuds],
-  ['gamepad', 300, gamepad],
-  ['gaming headset', 300, gamingHeadset],
-  ['gaming keyboard', 300, gamingKeyboard],
-  ...padTypes.map((type): (typeof accessories)[number] => [type.name, 300, partnerPad(type)]),
-  ...coolerTypes.map((type): (typeof accessories)[number] => [type.name, 100, phoneCooler(type)]),
-];
+const accessories: Record<keyof typeof simulated, Row[]> = {
+  ek38: [['EK38 earbuds', 300, ek38Earbuds]],
+  vu40: [['VU40 earbuds', 300, vu40Earbuds]],
+  ek41: [['EK41 earbuds', 300, ek41Earbuds]],
+  ek44: [['EK44 earbuds', 300, ek44Earbuds]],
+  ek50: [['EK50 earbuds', 300, ek50Earbuds]],
+  gamepad: [['gamepad', 300, gamepad]],
+  headset: [['gaming headset', 300, gamingHeadset]],
+  keyboard: [['gaming keyboard', 300, gamingKeyboard]],
+  partnerPads: padTypes.map((type) => [type.name, 300, partnerPad(type)]),
+  coolers: coolerTypes.map((type) => [type.name, 100, phoneCooler(type)]),
+};
 
 beforeEach(() => void vi.useFakeTimers());
 
-test.each(accessories)(
+test.each(Object.values(accessories).flat())(
   'whatever happened, the app shows what the %s holds (%i rows)',
   async (_, rows, start) => {
     const wrong: unknown[] = [];

@@ -95,9 +95,15 @@ export class CoolerLink {
   }
 
   async sendFanMode(mode: number) {
-    const { fanModes, fanLevels, otherLevel } = this.traits;
-    const modeFrame = coolerFrame(Group.fanMode, 0, fanModes?.[mode] ?? mode);
-    const levelFrame = coolerFrame(Group.fanLevel, 0, fanLevels[mode] ?? otherLevel);
+    const { fan, fanModes, fanLevels, otherLevel } = this.traits;
+    const sent = fanModes?.[mode] ?? mode;
+    const choice = fan.choices.find(({ mode }) => mode === sent);
+    const modeFrame = coolerFrame(Group.fanMode, 0, sent);
+    const levelFrame = coolerFrame(
+      Group.fanLevel,
+      0,
+      choice?.level ?? fanLevels[sent] ?? otherLevel,
+    );
     Log.i('DeviceManagerPage', `setFanMode: ${modeFrame}`);
     Log.i('DeviceManagerPage', `setCoolerValue: ${levelFrame}`);
     const end = this.record.wish({ fanMode: mode });

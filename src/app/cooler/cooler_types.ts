@@ -4,6 +4,8 @@ import { type MessageKey, S } from '../text/s';
 interface FanChoice {
   /** The fan mode that it sets. */
   mode: number;
+  /** The fan's level in it. */
+  level: number;
   /** Other fan modes that its page shows as this one. */
   includes?: (mode: number) => boolean;
   label: MessageKey;
@@ -39,7 +41,7 @@ export interface CoolerType {
   fan: FanSection;
   /** The modes that it knows under another number. */
   fanModes?: Record<number, number>;
-  /** The fan's level in each mode. */
+  /** The fan's level in modes that are no choice of their own. */
   fanLevels: Record<number, number>;
   /** The level in all other modes. */
   otherLevel: number;
@@ -82,32 +84,51 @@ export const SMART = 250;
 
 const smart: FanChoice = {
   mode: SMART,
+  level: 250,
   label: 'coolerModeSmart',
   icon: 'cooler_mode_smart',
   description: 'cooler_fan_mode_des1',
 };
-const freeze: FanChoice = { mode: 45, label: 'coolerModeExtremeCold', icon: 'cooler_mode_cold' };
+const freeze: FanChoice = {
+  mode: 45,
+  level: 96,
+  label: 'coolerModeExtremeCold',
+  icon: 'cooler_mode_cold',
+};
 const frozen: FanChoice = {
   mode: 20,
+  level: 10,
   label: 'coolerModeFrozen',
   icon: 'cooler_mode_more_colder',
 };
 
-const bar = (mute: number, overclocking: number): FanSection => ({
+type Fan = Pick<FanChoice, 'mode' | 'level'>;
+
+const bar = (mute: Fan, overclocking: Fan): FanSection => ({
   look: 'bar',
   choices: [
     {
-      mode: mute,
+      ...mute,
       label: 'cooler_fan_mode1',
       icon: 'icon_cooler_mode_mute',
       description: 'cooler_fan_mode_des2',
     },
-    { mode: overclocking, label: 'cooler_fan_mode2', icon: 'cooler_mode_cold' },
+    { ...overclocking, label: 'cooler_fan_mode2', icon: 'cooler_mode_cold' },
     smart,
   ],
 });
 
-const fanLevels = { 0: 0, 20: 10, 45: 96, 50: 9, 250: 250, 251: 251 };
+/** Here the frozen mode's level depends on the edition. */
+const secondProFan = (level: number): FanSection => ({
+  look: 'buttons',
+  choices: [
+    { ...smart, isAi: true },
+    freeze,
+    { ...frozen, level, includes: (mode) => mode === 50 },
+  ],
+});
+
+const fanLevels = { 0: 0, 45: 96, 50: 9, 251: 251 };
 
 const unknown: CoolerType = {
   names: [PRO, SECOND_PRO],
@@ -148,8 +169,8 @@ const chillvane4Pro: CoolerType = {
   picture: 'cooler_4pro_bg',
   cardPicture: 'home_product_image_cl62',
   isAi: true,
-  fan: bar(45, 20),
-  fanLevels: { ...fanLevels, 20: 6 },
+  fan: bar({ mode: 45, level: 96 }, { mode: 20, level: 6 }),
+  fanLevels,
   otherLevel: 25,
   lightPage: 'coolerLightPageCL6Pro',
   lowestTemperature: Number.NEGATIVE_INFINITY,
@@ -187,9 +208,9 @@ export const coolerTypes = new Map<number, CoolerType>([
       image: 'cooler_dov_3pro_bg',
       picture: 'cooler_dov_3pro_bg',
       isAi: true,
-      fan: bar(91, 50),
+      fan: bar({ mode: 91, level: 100 }, { mode: 50, level: 9 }),
       fanModes: { 20: 50 },
-      fanLevels: { ...fanLevels, 20: 9 },
+      fanLevels,
       otherLevel: 100,
       lightPage: 'coolerLightPageCL53',
       lowestTemperature: -10,
@@ -214,6 +235,7 @@ export const coolerTypes = new Map<number, CoolerType>([
         choices: [
           {
             mode: 80,
+            level: 76,
             includes: (mode) => mode !== SMART,
             label: 'manual',
             icon: 'icon_cooler_mode_manual',
@@ -221,7 +243,7 @@ export const coolerTypes = new Map<number, CoolerType>([
           smart,
         ],
       },
-      fanLevels: { 64: 8, 75: 42, 80: 76, 84: 94, 100: 100 },
+      fanLevels: { 64: 8, 75: 42, 84: 94, 100: 100 },
       otherLevel: 250,
       lightPage: 'coolerLightPage',
       isTempting: true,
@@ -243,16 +265,12 @@ export const coolerTypes = new Map<number, CoolerType>([
       image: 'device_manager_cooler_ai',
       picture: 'cooler_ai_bg',
       isAi: true,
-      fan: {
-        look: 'buttons',
-        choices: [{ ...smart, isAi: true }, freeze, { ...frozen, includes: (mode) => mode === 50 }],
-      },
-      fanLevels: { ...fanLevels, 20: 31 },
+      fan: secondProFan(31),
       otherLevel: 42,
       isTempting: true,
       updateTarget: 'VARNELKITE_COOLER_V3',
       secondEdition: {
-        fanLevels: { ...fanLevels, 20: 22 },
+        fan: secondProFan(22),
         updateTarget: 'VARNELKITE_COOLER_V3_1',
       },
     },

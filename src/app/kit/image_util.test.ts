@@ -1,8 +1,25 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 
+const pictures = readdirSync('assets', { recursive: true, encoding: 'utf8' });
+
+test('every picture that the code names is drawn', () => {
+  const files = import.meta.glob<string>(['/src/**/*.{ts,tsx}', '!/src/**/*.test.*'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  const named =
+    /(?:(?:picture|image|icon)(?:=|: )|load(?:Png|Svg|Gif)\(|<SvgImage\s+name=)['"]([a-z]\w*_\w+)['"]/gi;
+  const names = Object.values(files)
+    .flatMap((text) => [...text.matchAll(named)])
+    .map(([, name]) => name);
+  const drawn = pictures.map((path) => path.replace(/.*\/|\.svg$/g, ''));
+  expect(names.length).toBeGreaterThan(0);
+  expect(names.filter((name) => !drawn.includes(name ?? ''))).toEqual([]);
+});
+
 test('only pictures of what is waited for or measured move for ever', () => {
-  const pictures = readdirSync('assets', { recursive: true, encoding: 'utf8' });
   const moves = (name: string) =>
     name.endsWith('.svg') && /infinite|indefinite/.test(readFileSync(`assets/${name}`, 'utf8'));
   expect(pictures.filter(moves).sort()).toEqual([

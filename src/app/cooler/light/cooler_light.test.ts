@@ -242,6 +242,14 @@ test('a change that comes before the cooler has told its light is neither sent n
   expect([light.lightEffectParamBean.lightEffectModel, written]).toEqual(['PRISMO', []]);
 });
 
+test('a light is not known from a reply that is too short for it', async () => {
+  const cooler = coolerNamed(GRIPFROST_3);
+  cooler.answers([1, 24], () => [frame(20, 1, 24)]);
+  const phone = phoneWith(cooler);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect((await phone).light.isKnown).toBe(false);
+});
+
 test('a light page waits until the cooler has told whether its light is on', async () => {
   const { light } = await phoneWith(coolerNamed(CHILLVANE_2));
   expect(light.isShowable).toBe(false);

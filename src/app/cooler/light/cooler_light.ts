@@ -19,7 +19,7 @@ import {
   LightEffectParamBean,
   type LightSpeed,
 } from './light_effect_param_bean';
-import { LightOperation, SHORTEST_LIGHT } from './light_frame';
+import { LightOperation } from './light_frame';
 
 const TAG = 'DeviceManagerPage';
 
@@ -27,7 +27,7 @@ const TAG = 'DeviceManagerPage';
 const PAUSE = 151;
 
 interface Light {
-  bean: { lightState: boolean; getCmd(): number[] };
+  bean: { readonly length: number; lightState: boolean; getCmd(): number[] };
   take(reply: Uint8Array): void;
 }
 
@@ -43,7 +43,7 @@ export class CoolerLight {
   readonly reading: Reading = {
     command: coolerFrame(Group.light, LightOperation.read, 0),
     // The only long frames of the group, whatever their operation.
-    isReply: ({ 1: group, length }) => group === Group.light && length >= SHORTEST_LIGHT,
+    isReply: ({ 1: group, length }) => group === Group.light && length >= this.light.bean.length,
     take: (reply) => this.responseLightEffectModel(reply),
   };
   readonly stateReading: Reading = {

@@ -13,13 +13,13 @@ import {
 } from './fan_light_effects';
 import { type LightFrame, lightCommand, lightOf } from './light_frame';
 
-const LENGTH = 47;
-
 /** Which mode a reported number of colours means; all others mean `def`. */
 const modes: LightEffectColorCountMode[] = ['def', 'one', 'two', 'three'];
 
 /** The fan's light on the coolers with the long light frame. */
 export abstract class FanLightParamBean {
+  /** Of its frame, which has room for twelve colours. */
+  readonly length = 47;
   lightState = false;
   speed = 0;
   /** As the cooler counts, which can have more colours than `colorList` shows. */
@@ -81,12 +81,12 @@ export abstract class FanLightParamBean {
     // In its own colours the cooler bounces at this speed only.
     if (this.lightEffect === 12 && this.colorCountMode === 'def') this.speed = 1500;
     const { lightEffect: effect, speed, colorCount } = this;
-    return lightCommand(LENGTH, { effect, speed, colorCount, ...rest });
+    return lightCommand(this.length, { effect, speed, colorCount, ...rest });
   }
 
   /** Takes the fan's part of a reply over. Answers the whole, or nothing if it is of another kind. */
   protected take(reply: Uint8Array) {
-    if (reply.length !== LENGTH) return undefined;
+    if (reply.length !== this.length) return undefined;
     const light = lightOf(reply);
     this.setColorEffectMode(light.effect);
     this.speed = light.speed;

@@ -52,6 +52,8 @@ const keyOf = <Key extends string, Row>(table: Record<Key, Row>, fits: (row: Row
 
 /** The light of the coolers that have three colours. */
 export class LightEffectParamBean {
+  /** Of its frame, which has room for three colours. */
+  readonly length = 20;
   lightEffectModel: LightEffect = 'OFF';
   lightColorModel: LightColorModel = 'FULL_COLOR';
   speed: LightSpeed = 'LIGHT_SPEED_MID';
@@ -70,7 +72,7 @@ export class LightEffectParamBean {
     const colors = this.rgcolorListb;
     const isOneTwinkling = this.lightEffectModel === 'TWINKLING' && colors.length === 1;
     const speed = speeds?.[lightSpeeds.indexOf(this.speed)] ?? 0;
-    const command = lightCommand(20, {
+    const command = lightCommand(this.length, {
       effect: bytes[0],
       outSideEffect: bytes[1],
       outSideSpeed: 0xffff,

@@ -17,8 +17,6 @@ export interface LightFrame {
 }
 
 const FIRST_COLOR = 11;
-/** With room for three colours. */
-export const SHORTEST_LIGHT = 20;
 
 /** The command that sets a light. Its frame is `length` bytes long, whatever the number of colours. */
 export function lightCommand(length: number, light: LightFrame) {
