@@ -3,7 +3,7 @@ import { checkActivatorPermission } from '../../gamepad/activation/check_activat
 import { RoundCheckBox } from '../../kit/buttons/round_check_box';
 import { BasicDialogWidget, DialogButtons } from '../../kit/dialogs/basic_dialog_widget';
 import { Log } from '../../kit/log';
-import { push, showSheet, useBackHandler, useClose } from '../../kit/navigation/navigation';
+import { push, useBackHandler, useClose } from '../../kit/navigation/navigation';
 import { SpUtil } from '../../kit/sp_util';
 import { StorageManager } from '../../kit/storage_manager';
 import { EQUIPMENT_TAB, ToolHomeUtil } from '../../kit/tool_home_util';
@@ -12,12 +12,8 @@ import { DeviceUtil } from '../start_up/device_util';
 import { AppConfigUtils } from './app_config_utils';
 import styles from './privacy_consent.module.css';
 
-/** Shows the privacy terms; answers whether the user agreed, or nothing when the shell began anew. */
-export const askForConsent = () =>
-  showSheet<boolean>(<PrivacyConsent />, { dismissible: false }).closed;
-
 /** Keeps a fresh consent and does what had to wait for it. */
-export function recordConsent() {
+function recordConsent() {
   const log = (error: unknown) => Log.i('PrivacyConsent', error);
   checkActivatorPermission().catch(log);
   void SpUtil.putBool('agree_privacy_policy', true);
@@ -28,7 +24,8 @@ export function recordConsent() {
   AppConfigUtils.initAccountConfig().catch(log);
 }
 
-function PrivacyConsent() {
+/** The privacy terms. The sheet is closed with whether the user agreed. */
+export default function PrivacyConsent() {
   const [privacyChecked, setPrivacyChecked] = useState(false);
   const row = useRef<HTMLDivElement>(null);
   const close = useClose<boolean>();
@@ -36,8 +33,9 @@ function PrivacyConsent() {
   useBackHandler(refuse);
 
   const agree = () => {
-    if (privacyChecked) close(true);
-    else row.current?.animate(headShake, 1000);
+    if (!privacyChecked) return void row.current?.animate(headShake, 1000);
+    recordConsent();
+    close(true);
   };
   const document = (address: string, title: string) => (
     <a

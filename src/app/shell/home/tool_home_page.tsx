@@ -8,7 +8,7 @@ import { ImageUtil } from '../../kit/image_util';
 import { lazyPage } from '../../kit/lazy_page';
 import { Log } from '../../kit/log';
 import { EntryBoundary } from '../../kit/navigation/entry_boundary';
-import { useBackHandler } from '../../kit/navigation/navigation';
+import { showSheet, useBackHandler } from '../../kit/navigation/navigation';
 import { pause } from '../../kit/pause';
 import { SpUtil } from '../../kit/sp_util';
 import { EQUIPMENT_TAB, MINE_TAB, ToolHomeUtil } from '../../kit/tool_home_util';
@@ -17,10 +17,10 @@ import type { UpdatableModel } from '../../update/device_texts';
 import { useDevicesConnected } from '../equipment/connected_devices';
 import { DevicePage } from '../equipment/device_page';
 import { AppConfigUtils } from './app_config_utils';
-import { askForConsent, recordConsent } from './privacy_consent';
 import styles from './tool_home_page.module.css';
 
 const MinePage = lazyPage(() => import('../../account/mine_page'));
+const PrivacyConsent = lazyPage(() => import('./privacy_consent'));
 const EXIT_WITHIN_MS = 3000;
 /** The update check waits until the tabs have been drawn. */
 const TABS_FIRST_MS = 300;
@@ -64,10 +64,13 @@ async function remindOfFirmware(model: object) {
 /** Asks for consent where it is still missing; the app ends without it. */
 async function enter() {
   if (!ToolHomeUtil.isAgreePrivacy) {
-    const agreed = await askForConsent();
+    // Without its code, the sheet offers to try again.
+    await PrivacyConsent.prepare().catch(logFailure);
+    const { closed } = showSheet<boolean>(<PrivacyConsent />, { dismissible: false });
+    const agreed = await closed;
     if (agreed === false) await system.exit(0);
+    // Nothing is answered when the shell began anew.
     if (!agreed) return;
-    recordConsent();
   }
   await pause(TABS_FIRST_MS);
   await checkAppVersion();
