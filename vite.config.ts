@@ -25,6 +25,9 @@ export default defineConfig({
       // A release keeps no log, so it needn't carry the texts either.
       treeshake: { manualPureFunctions: isRelease ? ['Log.i', 'Log.d'] : [] },
       output: {
+        // The first screen carries the names of all files, and nothing there is harder to compress.
+        chunkFileNames: 'assets/[name]-[hash:7].js',
+        assetFileNames: 'assets/[name]-[hash:6][extname]',
         codeSplitting: {
           groups: [
             // Apart from the app, whose style sheet would otherwise hold up the launch picture.
