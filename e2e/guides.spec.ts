@@ -30,4 +30,7 @@ test('a player reads about macros, in another language too, and looks through a 
   await expect(keys).toBeFocused();
   await page.keyboard.press('End');
   await expect(keys.getByRole('heading')).not.toBeInViewport();
+  await kite.back();
+  await kite.button('Keyboard and Mouse guide').click();
+  await expect(page.getByRole('region', { name: 'Mapping' })).toBeFocused();
 });

@@ -2,6 +2,7 @@ import { AccessoryHome, AccessoryRow, ConnectionButton } from '../kit/accessory/
 import { AccessoryPage } from '../kit/accessory/accessory_page';
 import { BatteryWidget } from '../kit/buttons/battery_widget';
 import { useModel } from '../kit/change_notifier';
+import { showToast } from '../kit/dialogs/toast';
 import { push } from '../kit/navigation/navigation';
 import { S } from '../text/s';
 import { type KeyboardModel, keyboardModel } from './keyboard_model';
@@ -26,13 +27,12 @@ export default function KeyboardDetailsPage() {
         </AccessoryRow>
         <AccessoryRow
           title={S.keyboardLightEffectSetting}
-          isLink
+          isLink={isConnected}
           onTap={() => void push('keyboardLightSetting')}
         />
         <AccessoryRow
           title={S.gamepadFirmwareVersion}
           hasNews={isConnected && model.hasNewFirmware}
-          disable={!isConnected}
           onTap={() => void updateFirmware(model)}
         >
           <span>{isConnected && firmwareVer ? firmwareVer + versionAB : '--'}</span>
@@ -46,6 +46,7 @@ export default function KeyboardDetailsPage() {
 }
 
 async function updateFirmware(model: KeyboardModel) {
+  if (!model.isConnected) return showToast(`${S.keyboardTitle} ${S.notConnected}`);
   const { AppUpdateUtil } = await import('../update/app_update_util');
   await AppUpdateUtil.updateByHand(model, () => model.checkUpdate());
 }

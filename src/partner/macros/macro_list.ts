@@ -67,7 +67,6 @@ export class MacroList extends ProfileList<MacroEntry> {
         return this.server.changeMacroRunkey(id, runKey, gamePadKeyName(runKey) ?? '');
       },
       { id, runKey },
-      writing,
     );
   }
 

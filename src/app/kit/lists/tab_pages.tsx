@@ -34,8 +34,15 @@ export function TabPages({ title, pages }: TabPagesProps) {
       <WhiteAppBar title={title} bottom={tabs} />
       <div ref={shelf} className={styles.shelf} onScroll={follow}>
         {pages.map(([label, content], index) => (
-          // biome-ignore lint/a11y/noNoninteractiveTabindex: keys scroll it
-          <section key={index} aria-label={label} inert={index !== current} tabIndex={0}>
+          <section
+            key={index}
+            aria-label={label}
+            inert={index !== current}
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: keys scroll it
+            tabIndex={0}
+            // biome-ignore lint/a11y/noAutofocus: from the first moment on
+            autoFocus={index === current}
+          >
             {content}
           </section>
         ))}
