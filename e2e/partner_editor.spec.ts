@@ -4,12 +4,18 @@ import { expect, type Kite, test } from './kite';
 /** What the bench says of a part of the pad's settings. */
 const shown = (pad: Locator, name: string) => pad.getByRole('status', { name, exact: true });
 
-/** Opens the sticks of a new configuration, and answers the pad's bench. */
-async function openSticks(kite: Kite) {
+/** Opens a new configuration, and answers the pad's bench. */
+async function openEditor(kite: Kite) {
   await kite.enter();
   const pad = await kite.bench('VarnelKite GP72');
   await kite.openPad('Varnel Kite GP72', 'Device config settings');
   await kite.button('Add').click();
+  return pad;
+}
+
+/** Does so too, and shows its sticks. */
+async function openSticks(kite: Kite) {
+  const pad = await openEditor(kite);
   await kite.button('Sticks').click();
   return pad;
 }
@@ -43,6 +49,31 @@ test('sticks answer as they are set at once, and as before when that is not save
 
   await kite.back();
   await expect(sticks).toHaveText(before ?? '');
+});
+
+test('motion, triggers and vibration answer as they are set at once', async ({ kite, page }) => {
+  const pad = await openEditor(kite);
+  await kite.button('Sensor Sensitivity −').click();
+  await kite.button('Sensor Horizontal-vertical ratio +').click();
+  await expect(page.getByText('1.1', { exact: true })).toBeVisible();
+  await kite.button('Vertical').click();
+  await page.getByRole('radio', { name: 'Y-axis' }).check();
+  await kite.button('LB').click();
+  await expect(shown(pad, 'Motion')).toHaveText(
+    /^mode 3 with LB, direction 17, sensitivity 59, ratio 11, curve 42 from 0;/,
+  );
+
+  await kite.button('Triggers').click();
+  await page.getByRole('slider', { name: 'Left Trigger Deadzone 2' }).fill('80');
+  await page.getByRole('slider', { name: 'Right Trigger Deadzone 1' }).fill('25');
+  await kite.button('Right Trigger').click();
+  await expect(shown(pad, 'Triggers')).toHaveText(
+    /^left from 5% to 80%, right from 25% to 90%, fast 2;/,
+  );
+
+  await kite.button('Vibrate').click();
+  await kite.button('Vibration level −').click();
+  await expect(shown(pad, 'Vibration')).toHaveText('50; kept: 51');
 });
 
 test('turbo that is set at the pad meanwhile shows in the editor, and stays', async ({ kite }) => {

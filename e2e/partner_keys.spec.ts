@@ -41,7 +41,9 @@ test('a key stands for others, for a combination of a keyboard, or again for its
   await expect(keys).toHaveText(/^turbo Up, turbo Down;/);
 });
 
-test('a key of the older pad stands for one other, and Select has no turbo', async ({ kite }) => {
+test('a key of the older pad stands for one other or again for itself, and Select has no turbo', async ({
+  kite,
+}) => {
   await kite.enter();
   const keys = (await kite.bench('Varnel Kite Gamepad GP71')).getByRole('status', {
     name: 'Keys',
@@ -54,5 +56,9 @@ test('a key of the older pad stands for one other, and Select has no turbo', asy
   await expect(keys).toHaveText(/^A = Select, turbo A;/);
   await choose(kite, /^A Mapping/, 'A');
   await expect(kite.button('A: Turbo')).toHaveAttribute('aria-pressed', 'true');
+  await expect(keys).toHaveText(/^turbo A;/);
+  await choose(kite, /^M1 Mapping/, 'B');
+  await expect(keys).toHaveText(/^M1 = B, turbo A;/);
+  await kite.button('Reset').click();
   await expect(keys).toHaveText(/^turbo A;/);
 });

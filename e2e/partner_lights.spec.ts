@@ -11,6 +11,10 @@ test('a light of seven colours shows on both sides, and comes back after others 
   await kite.button('Add').click();
   for (let colors = 1; colors < 7; colors++) await kite.button('Left +').click();
   await expect(kite.button(/^Left \d/)).toHaveCount(7);
+  const wheel = page.getByRole('slider', { name: 'Color selection' });
+  const { width } = (await wheel.boundingBox()) as DOMRect;
+  await wheel.click({ position: { x: width / 2, y: 15 } }); // where it is a yellowish green
+  await expect(side('Left light')).toHaveText(/ #[78]\wff[0-3]\w, /);
   await kite.button('Lighting of the same color').click();
   await kite.button(/^Lighting effect type/).click();
   await kite.button('Flicker').click();
@@ -18,7 +22,7 @@ test('a light of seven colours shows on both sides, and comes back after others 
   await page.getByRole('textbox', { name: 'Profile Name' }).fill('Sunset');
   await kite.button('OK').click();
   await kite.button('Sunset').click();
-  const seven = /^(#[0-9a-f]{6} ?){7}, effect 5, speed \d+, brightness 255$/;
+  const seven = /^#0000ff (#ff0000 ){5}#[78]\wff[0-3]\w, effect 5, speed \d+, brightness 255$/;
   await expect(side('Left light')).toHaveText(seven);
   await expect(side('Right light')).toHaveText(seven);
 

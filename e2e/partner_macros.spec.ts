@@ -9,9 +9,10 @@ async function openMacros(kite: Kite, product: string) {
   await kite.button('Macro settings').click();
 }
 
-/** Taps what opens a dialog, and fills its field. */
-async function enter(kite: Kite, button: string | RegExp, text: string) {
+/** Taps what opens a dialog, makes a choice there if one is given, and fills its field. */
+async function enter(kite: Kite, button: string | RegExp, text: string, choice?: string) {
   await kite.button(button).click();
+  if (choice) await kite.button(choice).click();
   await kite.page.getByRole('dialog').getByRole('textbox').pressSequentially(text);
   await kite.button('OK').click();
 }
@@ -90,6 +91,31 @@ test('a macro runs from its key while it is in use, moves to another key, and is
   await expect(inUse.last()).toHaveAttribute('aria-pressed', 'false');
   await kite.bench('VarnelKite GP72');
   await expect(m3).toHaveText(shorter);
+});
+
+test('each step of a macro takes its own time, and its key runs it as was chosen', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  const m1 = (await kite.bench('VarnelKite GP72')).getByLabel('Macro of M1');
+  await openMacros(kite, 'Varnel Kite GP72');
+  await kite.button('Add').click();
+  await enter(kite, '200ms', '40');
+  await kite.button('Add').click();
+  await enter(kite, '100ms', '48');
+  await expect(m1).toHaveText(/^rest 40 ms, rest 48 ms, rest 200 ms, rest 96 ms \(mode 0,/);
+  await enter(kite, '200ms', '80', 'Modify all');
+  await expect(m1).toHaveText(/^rest 80 ms, rest 48 ms, rest 80 ms, rest 96 ms \(mode 0,/);
+
+  await kite.button('Long press').click();
+  await kite.button('Tap').click();
+  await expect(m1).toHaveText(/\(mode 1,/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await kite.button('Tap').click();
+  await kite.button('Long press to cycle').click();
+  await enter(kite, '100 ms', '800');
+  await expect(m1).toHaveText(/\(mode 2, every 800 ms\)/);
 });
 
 test('a pad has the macros that the list shows, though the server refuses a change, until it goes', async ({

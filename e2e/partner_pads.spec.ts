@@ -68,7 +68,9 @@ test('the report rate is the one that the pad holds, and a pad that goes takes t
   await expect(rate).toHaveCount(0);
   await expect(page.getByRole('main').last()).toContainText('Connection error');
   await expect(kite.button('Return rate')).toBeDisabled();
+  await pad.getByRole('combobox', { name: 'Input mode' }).selectOption('Switch');
   await near.check();
+  await expect(kite.top).toContainText('Xinput only');
   await kite.button('Instructions').click();
   await expect(page.getByText('Hold the home key until')).toBeVisible();
 });

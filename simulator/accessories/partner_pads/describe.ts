@@ -78,10 +78,27 @@ export function describeSticks(record: number[]) {
   return `${each.join(', ')}, turned ${record[TURNED]}`;
 }
 
+export function describeTriggers(record: number[]) {
+  const [fast, left, leftRest = 0, right, rightRest = 0] = record.slice(9);
+  return `left from ${left}% to ${100 - leftRest}%, right from ${right}% to ${100 - rightRest}%, fast ${fast}`;
+}
+
+export function describeMotion(record: number[]) {
+  const [mode, direction] = record.slice(36);
+  const [ratio, sensitivity, , curve] = record.slice(45);
+  const keys = keysIn(record.slice(40, 44)).join(' + ') || 'no key';
+  return `mode ${mode} with ${keys}, direction ${direction}, sensitivity ${sensitivity}, ratio ${ratio}, curve ${curve} from ${record[68]}`;
+}
+
+const SHORT = 144;
+
+/** The level of its motors. Protocol 52 has it in the long form where the short one does. */
+export const describeVibration = (record: number[], protocol: number) =>
+  `${record[record.length === SHORT || protocol === 52 ? 4 : 93]}`;
+
 /** Where a record has the keys with turbo, and what each key does. */
 const TURBO = 81;
 const KEY_MAP = 112;
-const SHORT = 144;
 const NOTHING = 255;
 
 const nameOf = (key: number) => padKeys[key] ?? `${key}`;

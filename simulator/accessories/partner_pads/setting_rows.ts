@@ -3,8 +3,11 @@ import {
   describeKeys,
   describeLight,
   describeMacro,
+  describeMotion,
   describeRecord,
   describeSticks,
+  describeTriggers,
+  describeVibration,
 } from './describe';
 import type { PadSettings } from './partner_pad';
 
@@ -13,8 +16,11 @@ const rates = ['1000 Hz', '500 Hz', '250 Hz'];
 const describe = ({ rate, record, macros, lights }: PadSettings, protocol: number) => ({
   'Report rate': rates[rate] ?? `${rate}`,
   Record: describeRecord(record),
+  Motion: describeMotion(record),
   Sticks: describeSticks(record),
+  Triggers: describeTriggers(record),
   Keys: describeKeys(record),
+  Vibration: describeVibration(record, protocol),
   ...Object.fromEntries(
     [0, 1, 2, 3].map((slot) => [`Macro of M${slot + 1}`, describeMacro(macros[slot], protocol)]),
   ),

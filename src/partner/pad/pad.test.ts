@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { sealed } from '../../../simulator/accessories/partner_pads/pad_record';
 import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types';
 import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
@@ -8,6 +9,7 @@ import { SpUtil } from '../../app/kit/sp_util';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { GamepadBleModel } from '../gamepad_ble_model';
+import { GamepadSet30 } from '../record/gamepad_set30';
 import type { Device } from './devices';
 import { Pad } from './pad';
 
@@ -183,4 +185,25 @@ test('a report rate outlives the pad, and one that is not sent is told', async (
   gp71.restart();
   await pass(5);
   expect([model.pad?.dpiLevel, gp71.held.rate]).toEqual([2, 2]);
+});
+
+test('a pad keeps its own vibration and turbo speed, whatever is applied', async () => {
+  const [TURN, TURBO_SPEED] = [15, 80];
+  for (const [accessory, vibration] of [
+    [gp71, 4],
+    [gp72, 93],
+  ] as const) {
+    const { kept } = accessory.memory.value;
+    const record = sealed(kept.record.with(TURBO_SPEED, 2).with(vibration, 49));
+    accessory.become({ kept: { ...kept, record } });
+    await connect(accessory);
+    await pass(1);
+    const set = new GamepadSet30(kept.record);
+    set.pa.stickTurn = 1;
+    const applied = model.pad?.apply(set);
+    await pass(1);
+    await applied;
+    const places = [TURN, TURBO_SPEED, vibration];
+    expect(places.map((at) => accessory.held.record[at])).toEqual([1, 2, 49]);
+  }
 });
