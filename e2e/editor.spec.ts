@@ -101,13 +101,22 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   await sheet.getByRole('button', { name: 'Save' }).click();
   const release = await move(key('LB', 1), { x: -70, y: 30 });
 
-  await kite.button('Test').click();
   const bench = await kite.bench('HQ19');
+  await kite.button('Horizontal').click();
+  await kite.button('Horizontal on').click();
+  await expect(bench).toContainText(/Turned\s*1/);
+  await kite.back();
+  await expect(key('EXT L')).toBeVisible();
+
+  await kite.button('Test').click();
+  await expect(kite.button('Finish')).toBeHidden();
+  const pressed = key('UP').and(page.locator('[data-pressed=true]'));
   await kite.placeOf(key('UP'));
   await kite.atOnce(async () => {
     await bench.getByRole('button', { name: 'Up', exact: true }).click();
-    await kite.comes(key('UP').and(page.locator('[data-pressed=true]')), 20);
+    await kite.comes(pressed, 20);
   });
+  await expect(pressed).toHaveCount(0);
   await kite.back();
 
   const expectTouch = await play(kite, 'HQ19');
@@ -137,6 +146,8 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
     [key('LB', 1), release],
   ] as const)
     await expect.poll(async () => near(await centreOf(laid), place)).toBe(true);
+  await choose(key('LT'), 'Advance');
+  await expect(page.getByRole('slider', { name: 'Clicks/second' })).toHaveValue('3');
 });
 
 test("a keyboard's keys are laid, thrown away and added, one turns the view, and they play so", async ({
@@ -169,6 +180,7 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   const stick = await key('ROCKER').boundingBox();
   await kite.button('Setting').click();
   await kite.button('Direction sensitivity +').click({ clickCount: 5 });
+  await kite.button('Viewing angle sensitivity +').click({ clickCount: 3 });
   await kite.back();
   expect((await key('ROCKER').boundingBox())?.width).toBeGreaterThan(stick?.width ?? Infinity);
 
@@ -186,6 +198,9 @@ test("a keyboard's keys are laid, thrown away and added, one turns the view, and
   await expect(key('TAB')).toHaveCount(0);
   await key('Q').click({ delay: 600 });
   await expect(page.getByRole('menuitem', { name: 'Close eye' })).toBeVisible();
+  await kite.back();
+  await kite.button('Setting').click();
+  await expect(page.getByRole('slider', { name: 'Viewing angle sensitivity' })).toHaveValue('13');
 });
 
 test('a key that is dragged while the phone turns goes back to its place', async ({

@@ -12,6 +12,12 @@ export async function centreOf(thing: Locator): Promise<Place> {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
+/** The share of a screen's width at which a place on it has its centre. */
+export async function shareOf(place: Locator, screen: Locator) {
+  const [a, b] = [await place.boundingBox(), await screen.boundingBox()];
+  return a && b ? (a.x + a.width / 2 - b.x) / b.width : Number.NaN;
+}
+
 /** Whether a finger would take two places for one. */
 export const near = (one: Place, other: Place) => Math.hypot(one.x - other.x, one.y - other.y) < 4;
 

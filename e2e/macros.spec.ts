@@ -1,5 +1,4 @@
-import type { Locator } from '@playwright/test';
-import { expect, test } from './kite';
+import { expect, shareOf, test } from './kite';
 
 const accessories = [
   {
@@ -21,12 +20,6 @@ const accessories = [
     plays: 'tap 520, 300, pause 12; tap 650, 300, pause 12',
   },
 ];
-
-/** The share of a screen's width at which a place on it has its centre. */
-async function shareOf(place: Locator, screen: Locator) {
-  const [a, b] = [await place.boundingBox(), await screen.boundingBox()];
-  return a && b ? (a.x + a.width / 2 - b.x) / b.width : Number.NaN;
-}
 
 for (const { product, accessory, overlay, key, neighbour, interval, plays } of accessories)
   test(`a macro of five taps is made, and played by the ${accessory} in the game`, async ({

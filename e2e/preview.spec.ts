@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { centreOf, expect, type Kite, near, type Place, test } from './kite';
+import { centreOf, expect, type Kite, near, type Place, shareOf, test } from './kite';
 
 /** A screenshot of one colour, under a name that the app uses itself. */
 async function screenshot(page: Page, color: string) {
@@ -133,3 +133,29 @@ for (const { product, accessory, overlay, key } of [
     await start();
     await expectTouchAt(first);
   });
+
+test('the preview shows the keys as they were laid, and a layout goes once another one is in use', async ({
+  kite,
+}) => {
+  await kite.enter();
+  await kite.open('devicePreview');
+  await kite.button('Configure').click();
+  await expect(kite.button('Finish')).toBeVisible();
+  const key = kite.top.getByRole('button', { name: 'LB', exact: true });
+  await kite.move(key, { x: -180, y: 60 });
+  const laid = await shareOf(key, key.locator('..'));
+  await kite.button('Finish').click();
+  await expect(kite.button('Finish')).toHaveCount(0);
+  await expect.poll(() => shareOf(key, key.locator('..'))).toBeCloseTo(laid, 2);
+
+  await kite.button('Configure').click();
+  await addPicture(kite, 'red');
+  await kite.button('Mapping').click();
+  const layouts = kite.button(/^Mapping \d/);
+  await expect(layouts).toHaveCount(2);
+  await kite.button('Manage').click();
+  await kite.button(/^Delete \d/).click();
+  await kite.button('Delete').click();
+  await expect(layouts).toHaveCount(1);
+  await expect(layouts).toHaveAttribute('aria-pressed', 'true');
+});

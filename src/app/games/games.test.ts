@@ -10,6 +10,7 @@ import { connectHost } from '../../plugins/channel';
 import { system } from '../../plugins/phone/system';
 import { askForReset } from '../gamepad/ask_for_reset';
 import { gamepadModel } from '../gamepad/gamepad_model';
+import { overlayHandlers } from '../gamepad/overlay_handlers';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { showErrorToast, showToast } from '../kit/dialogs/toast';
 import { pause } from '../kit/pause';
@@ -17,7 +18,9 @@ import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
 import { startPreviewed } from '../mapping/preview/start_previewed';
 import { SendUtil } from '../mapping/send_util';
+import { boxOf, centreOf } from '../stored_games/button_places';
 import type { GameMapBt } from '../stored_games/game_map_bt';
+import { InitDBData } from '../stored_games/init_db_data';
 import { changeLayoutInUse, layoutInUse, setUpGame } from '../stored_games/layouts';
 import { type MappedDevice, newGameListBean } from '../stored_games/rows';
 import { buttonsOf } from '../stored_games/templates';
@@ -214,6 +217,18 @@ test.each([
   await startPreviewed(game, 'gamepad');
   expect(open).toHaveBeenCalledTimes(Number(hasLayout));
   expect(showErrorToast).toHaveBeenCalledTimes(Number(!hasLayout));
+});
+
+test('keys that are moved over a game that was started from its preview are kept', async () => {
+  const game = newGameListBean('com.example.moved', { lunchUrl: 'https://example.com/play' });
+  await setUpGame(game.bundleName, 'gamepad');
+  vi.spyOn(system, 'open').mockResolvedValue(true);
+  await startPreviewed(game, 'gamepad');
+  const configures = JSON.stringify({ ltList: [{ keyType: 0, keyX: 500, keyY: 300 }] });
+  overlayHandlers(gamepadModel()).updateGamePadMapping({ configures });
+  const layout = await layoutInUse(game.bundleName, 'gamepad');
+  const key = layout && buttonsOf(layout).find(({ sBttype }) => sBttype === 'lt_bt');
+  expect(key && centreOf(boxOf(key, InitDBData.canvas))).toEqual({ x: 500, y: 300 });
 });
 
 test('a game that the phone doesn’t have says so', async () => {

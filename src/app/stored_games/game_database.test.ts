@@ -1,12 +1,15 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { memoryDatabase } from './database/sqlite';
-import { tablesOf } from './game_database';
+import { openGameDatabase, tablesOf } from './game_database';
 import {
   type GameListBean,
   type GameMacroConfigure,
   newGameListBean,
   newGameMacroConfigure,
 } from './rows';
+import { SqlDatabaseHelp } from './sql_database_help';
+
+vi.mock('./game_database', { spy: true });
 
 const open = async (...prepare: Parameters<typeof memoryDatabase>) =>
   tablesOf(await memoryDatabase(...prepare));
@@ -163,4 +166,11 @@ test("a macro changes and goes without touching its namesakes in other games' li
   expect(await macros.selectMacroConfigureByName('jump', 'gamepad', 'race')).toEqual([other]);
   expect(await macros.deleteByBundleName(mine)).toBe(1);
   expect(await macros.selectGameConfigure('kite', 'keyboard')).toEqual([keys]);
+});
+
+test('games that could not be opened are opened by the next who needs them, and then only once', async () => {
+  vi.mocked(openGameDatabase).mockRejectedValueOnce(new Error('in use'));
+  await expect(SqlDatabaseHelp.getInstance()).rejects.toThrow('in use');
+  const games = await SqlDatabaseHelp.getInstance();
+  expect(await SqlDatabaseHelp.getInstance()).toBe(games);
 });

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { GameMapBtList } from '../../stored_games/game_map_bt';
 import { InitDBData } from '../../stored_games/init_db_data';
+import { macrosInUse } from '../../stored_games/keys_in_use';
 import { type GameMacroConfigure, newGameMacroConfigure } from '../../stored_games/rows';
 import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
 import { templateButtons } from '../../stored_games/templates';
@@ -81,7 +82,7 @@ test('a macro has up to ten taps, and its key starts no other one of its game', 
   ]);
 });
 
-test('a list switches and deletes the macros of its game, and shows what is stored', async () => {
+test('a list switches and deletes the macros of its game, shows what is stored, and only those that are on are played', async () => {
   const game = { parentGameId: 'lantern' };
   await store(
     macro('lt_bt', { ...game, macroName: 'A', enable: true }),
@@ -99,6 +100,8 @@ test('a list switches and deletes the macros of its game, and shows what is stor
 
   await model.enableMacro(false, selected());
   expect([shown(), selected().macroName]).toEqual([['C on', 'A off', 'B off'], 'A']);
+  const played = await macrosInUse('lantern', 'gamepad');
+  expect(played.map(({ btType }) => btType)).toEqual(['l3']);
   expect(occupied()).toEqual([]);
 
   const { gameMacroConfigurePorvider } = await SqlDatabaseHelp.getInstance();
