@@ -205,6 +205,26 @@ export class Kite {
   back = () => this.page.keyboard.press('Escape');
 }
 
+/** What fingers do to a screen, as a mouse never does. The page needs `hasTouch`. */
+export async function fingersOn(page: Page) {
+  const devtools = await page.context().newCDPSession(page);
+  type Deed = 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel';
+  /** Is given where all fingers are that stay on the screen. */
+  const touch = (type: Deed, ...touchPoints: Place[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
+  /** Moves a finger by so much and leaves it there, while others rest. */
+  const pull = async ({ x, y }: Place, by: Place, ...resting: Place[]) => {
+    await touch('touchStart', ...resting, { x, y });
+    for (let part = 0.1; part <= 1; part += 0.1)
+      await touch('touchMove', ...resting, { x: x + by.x * part, y: y + by.y * part });
+  };
+  const swipe = async (from: Place, by: Place) => {
+    await pull(from, by);
+    await touch('touchEnd');
+  };
+  return { touch, pull, swipe };
+}
+
 /** How many seconds of the processor's time the app's scripts may take on a road. */
 const WORK = 3;
 

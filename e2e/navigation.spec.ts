@@ -1,35 +1,17 @@
 import { test as base } from '@playwright/test';
-import { centreOf, expect, Kite, near, test } from './kite';
+import { centreOf, expect, fingersOn, Kite, near, test } from './kite';
 
 const onPhone = test.extend({ viewport: { width: 390, height: 844 }, hasTouch: true });
 
 onPhone(
   'a finger pulls a sheet down and pages back, and two quick taps count as one',
   async ({ kite, page }) => {
-    const touchscreen = await page.context().newCDPSession(page);
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
-      touchscreen.send('Input.dispatchTouchEvent', {
-        type,
-        touchPoints: x === undefined || y === undefined ? [] : [{ x, y }],
-      });
-    const swipe = async (
-      x: number,
-      y: number,
-      across: number,
-      down: number,
-      beforeLettingGo = async () => {},
-    ) => {
-      await touch('touchStart', x, y);
-      for (let part = 0.1; part <= 1; part += 0.1)
-        await touch('touchMove', x + across * part, y + down * part);
-      await beforeLettingGo();
-      await touch('touchEnd');
-    };
+    const { touch, pull, swipe } = await fingersOn(page);
     const heading = (name: string) => page.getByRole('heading', { name, level: 1 });
 
     await kite.enter({ services: { offers: { android_version_info: 'offered' } } });
     await kite.button('Update').tap({ trial: true }); // waits until the sheet rests
-    await swipe(190, 640, 0, 180);
+    await swipe({ x: 190, y: 640 }, { x: 0, y: 180 });
     await expect(page.getByRole('dialog')).toHaveCount(0);
 
     await kite.button('Varnel Kite Tonelet').tap();
@@ -45,7 +27,9 @@ onPhone(
     // What a page covers stands still, and is seen again as soon as that is drawn aside.
     const tabs = page.locator('.phone nav');
     await expect(tabs).toBeHidden();
-    await swipe(5, 500, 250, 0, () => expect(tabs).toBeVisible());
+    await pull({ x: 5, y: 500 }, { x: 250, y: 0 });
+    await expect(tabs).toBeVisible();
+    await touch('touchEnd');
     await expect(heading('Bluetooth gaming headset')).toHaveCount(0);
     await expect(kite.button('Game mode')).toBeVisible();
   },

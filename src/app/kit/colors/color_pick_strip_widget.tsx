@@ -52,6 +52,7 @@ export function ColorPickStripWidget({ selectedColors, onChanged }: ColorPickStr
         move: (x) => model.move(x),
         up: () => model.up() && report(),
       })}
+      onPointerCancel={() => model.cancel()}
     >
       {model.mColorIndicatorBeanList.map((dot) => (
         <span

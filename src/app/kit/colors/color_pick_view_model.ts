@@ -106,4 +106,10 @@ export class ColorPickViewModel extends ChangeNotifier {
     this.notifyListeners();
     return true;
   }
+
+  /** Lets go of a dot whose finger scrolls the page: the next drawing brings the owner's colours back. */
+  cancel() {
+    this.presets = [];
+    this.up();
+  }
 }

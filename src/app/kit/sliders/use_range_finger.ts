@@ -1,16 +1,16 @@
 import type { TargetedEvent, TargetedPointerEvent } from 'preact';
 import { useRef } from 'preact/hooks';
+import { useRedraw } from '../change_notifier';
 import { stagePlace } from '../stage/stage_place';
 
 type RangeEvent = TargetedEvent<HTMLInputElement>;
 type FingerEvent = TargetedPointerEvent<HTMLInputElement>;
 
 interface Finger {
-  does: 'touch' | 'drag' | 'scroll' | 'nothing';
   x: number;
   y: number;
-  /** Where the thumb was when the finger came, and where the first touch has put it. */
-  before: number;
+  does?: 'drag' | 'scroll';
+  /** Where the thumb goes if the finger was only tapping. */
   touched?: number;
 }
 
@@ -23,55 +23,47 @@ const SLOP = 8;
  */
 export function useRangeFinger(
   onChanged: (input: HTMLInputElement) => void,
+  /** Runs once after all changes of a drag, a tap or a key. */
   onChangeEnd: (input: HTMLInputElement) => void,
 ) {
   const finger = useRef<Finger>(undefined);
-  const lift = (input: HTMLInputElement, isTap: boolean) => {
-    const { current } = finger;
-    if (!current || current.does === 'nothing') return;
-    const { before, touched } = current;
-    current.does = 'nothing';
-    // The page may have been drawn anew meanwhile, with the old value.
-    input.valueAsNumber = isTap ? (touched ?? before) : before;
-    if (!isTap || touched === undefined) return;
+  const hasChanged = useRef(false);
+  const redraw = useRedraw();
+  const change = (input: HTMLInputElement) => {
+    hasChanged.current = true;
     onChanged(input);
-    onChangeEnd(input);
+  };
+  const end = ({ currentTarget }: RangeEvent) => {
+    finger.current = undefined;
+    if (hasChanged.current) onChangeEnd(currentTarget);
+    hasChanged.current = false;
   };
   return {
     onPointerDown(event: FingerEvent) {
-      const before = event.currentTarget.valueAsNumber;
-      const isTouch = event.pointerType === 'touch';
-      finger.current = isTouch ? { does: 'touch', ...stagePlace(event), before } : undefined;
+      finger.current = event.pointerType === 'touch' ? stagePlace(event) : undefined;
     },
     onPointerMove(event: FingerEvent) {
       const { current } = finger;
-      if (current?.does !== 'touch') return;
+      if (!current || current.does) return;
       const { x, y } = stagePlace(event);
-      // On the turned stage a browser doesn't take it for a scroll by itself.
-      const along = Math.abs(x - current.x);
-      if (Math.abs(y - current.y) > Math.max(SLOP, along)) current.does = 'scroll';
+      const [along, across] = [Math.abs(x - current.x), Math.abs(y - current.y)];
+      if (Math.max(along, across) > SLOP) current.does = along > across ? 'drag' : 'scroll';
     },
-    onPointerUp({ currentTarget }: FingerEvent) {
-      if (finger.current?.does !== 'drag') lift(currentTarget, finger.current?.does === 'touch');
+    onPointerUp(event: FingerEvent) {
+      const { does, touched } = finger.current ?? {};
+      if (!does && touched !== undefined) {
+        event.currentTarget.valueAsNumber = touched;
+        change(event.currentTarget);
+      }
+      end(event);
     },
-    onPointerCancel({ currentTarget }: FingerEvent) {
-      if (finger.current?.does !== 'drag') return lift(currentTarget, false);
-      finger.current.does = 'nothing';
-      onChangeEnd(currentTarget);
-    },
+    onPointerCancel: end,
     onInput({ currentTarget }: RangeEvent) {
       const { current } = finger;
-      if (current?.does === 'scroll') currentTarget.valueAsNumber = current.before;
-      else if (current?.does === 'touch' && current.touched === undefined)
-        current.touched = currentTarget.valueAsNumber;
-      else {
-        if (current?.does === 'touch') current.does = 'drag';
-        if (current?.does === 'nothing') finger.current = undefined; // keys do it now
-        onChanged(currentTarget);
-      }
+      if (!current || current.does === 'drag') return change(currentTarget);
+      current.touched = currentTarget.valueAsNumber;
+      redraw(); // with the value that still holds
     },
-    onChange({ currentTarget }: RangeEvent) {
-      if (finger.current?.does !== 'nothing') onChangeEnd(currentTarget);
-    },
+    onChange: end,
   };
 }

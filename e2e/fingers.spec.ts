@@ -1,0 +1,99 @@
+import type { Locator } from '@playwright/test';
+import { centreOf, expect, fingersOn, test } from './kite';
+
+test.use({ hasTouch: true });
+
+test('fingers change only what the player means to change', async ({ kite, page }) => {
+  const { step } = test;
+  const { touch, pull, swipe } = await fingersOn(page);
+  await kite.enter({ services: { offers: { android_version_info: 'offered' } } });
+  const pad = await kite.bench('VarnelKite GP72');
+
+  await step('one pulls at a sheet on which another rests', async () => {
+    const thumb = await kite.placeOf(kite.button('Update'));
+    await touch('touchStart', thumb);
+    await pull({ x: thumb.x + 60, y: thumb.y }, { x: 0, y: 160 }, thumb);
+    await touch('touchEnd', thumb);
+    await touch('touchEnd');
+    await kite.button('Remind later').click();
+  });
+
+  await kite.openPad('Varnel Kite GP72', 'Device config settings');
+  await kite.button('Add').click();
+  const slider = page.getByRole('slider', { name: 'Sensor Horizontal-vertical ratio' });
+  const place = await kite.placeOf(slider);
+  const record = pad.getByText(/^240 bytes/);
+
+  await step('one scrolls the page while another rests at its edge', async () => {
+    const { x } = (await kite.top.boundingBox()) as DOMRect;
+    const thumb = { x: x + 5, y: place.y };
+    await touch('touchStart', thumb);
+    await pull({ x: x + 200, y: place.y }, { x: 0, y: 100 }, thumb);
+    await touch('touchEnd', thumb);
+    await touch('touchEnd');
+    expect(await kite.placeOf(slider)).toEqual(place);
+  });
+
+  await step('one scrolls the page from a slider', async () => {
+    await swipe(place, { x: 5, y: -150 });
+    await expect.poll(async () => (await centreOf(slider)).y).toBeLessThan(place.y - 50);
+    await kite.pass(2000);
+    await expect(slider).toHaveValue('10');
+    await expect(record).not.toContainText('kept');
+  });
+
+  await step('one drags a slider', async () => {
+    await swipe(await kite.placeOf(slider), { x: 50, y: 5 });
+    await expect(slider).toHaveValue('29');
+    await expect(record).toContainText('kept');
+  });
+
+  await step('one drags a slider until the phone takes it away', async () => {
+    const before = (await record.textContent()) ?? '';
+    await pull(await kite.placeOf(slider), { x: -50, y: 5 });
+    await touch('touchCancel');
+    await expect(slider).toHaveValue('11');
+    await expect(record).not.toHaveText(before);
+  });
+
+  await step('one parts the thumbs of a range that have met, either way', async () => {
+    await kite.button('Triggers').click();
+    const [start, end] = ['1', '2'].map((thumb) =>
+      page.getByRole('slider', { name: `Left Trigger Deadzone ${thumb}` }),
+    ) as [Locator, Locator];
+    const drag = async (thumb: Locator, by: number) => {
+      const { x, width } = (await thumb.boundingBox()) as DOMRect;
+      const { y } = await centreOf(thumb);
+      const part = (Number(await thumb.inputValue()) - 5) / 95;
+      await swipe({ x: x + 22 + part * (width - 44), y }, { x: by, y: 0 });
+      return [await start.inputValue(), await end.inputValue()];
+    };
+    expect(await drag(start, 100)).toEqual(['45', '90']);
+    expect(await drag(end, -200)).toEqual(['45', '45']);
+    expect(await drag(end, -50)).toEqual(['25', '45']);
+    expect(await drag(start, 200)).toEqual(['45', '45']);
+    expect(await drag(start, 50)).toEqual(['45', '65']);
+  });
+});
+
+test('a finger moves a colour along the strip, and scrolls the page from there', async ({
+  kite,
+  page,
+}) => {
+  const { swipe } = await fingersOn(page);
+  await kite.enter();
+  const cooler = await kite.bench('Varnel Kite Chillvane 2Pro');
+  await kite.connect(/^Chill Vane\s2Pro$/);
+  await kite.button('Lighting settings').click();
+  await kite.button(/^Lighting mode/).click();
+  await kite.button('Spin').click();
+  await expect(cooler).toContainText('effect 6, FF0000, speed');
+  await kite.pass(200); // changes that follow at once are not sent
+
+  const place = await centreOf(page.getByRole('slider').first());
+  await swipe(place, { x: 12, y: 100 });
+  await kite.pass(1000);
+  await expect(cooler).toContainText('effect 6, FF0000, speed');
+  await swipe(place, { x: 50, y: 5 });
+  await expect(cooler).toContainText('effect 6, FFF500, speed');
+});
