@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { createPhone } from '../phone/create_phone';
+import { accessories } from './accessories';
 import { surround } from './surround';
 
 /** Each accessory's code loads first, which takes long on a busy machine. */
@@ -16,4 +17,14 @@ test('paired accessories come with the phone, the others when it first looks for
   await phone.invoke('bluetooth_le/methods', 'startScan');
   await comes(() => expect(phone.accessories.length).toBeGreaterThan(1));
   await phone.lookAround(); // until the last has come
+});
+
+test('every accessory is listed', async () => {
+  const files = import.meta.glob(['./*/*.ts', '!**/*.test.ts'], { import: 'default', eager: true });
+  const listed = await Promise.all(Object.values(accessories).map((load) => load()));
+  const meets: unknown[] = listed.map((main) => main.default);
+  const forgotten = Object.keys(files).filter(
+    (path) => typeof files[path] === 'function' && !meets.includes(files[path]),
+  );
+  expect(forgotten).toEqual([]);
 });

@@ -7,7 +7,9 @@ import publications from './cooler_publications';
 import type { PhoneCooler } from './phone_cooler';
 import { phoneCoolers } from './phone_coolers';
 
-const [cooler] = phoneCoolers(memoryTexts()) as [PhoneCooler];
+const cooler = phoneCoolers(memoryTexts()).find(
+  ({ name }) => name === 'Varnel Kite Chillvane 4pro',
+) as PhoneCooler;
 const shown = (label: string) =>
   cooler
     .rows()

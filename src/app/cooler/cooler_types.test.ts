@@ -1,10 +1,21 @@
 import { expect, test } from 'vitest';
 import { coolerTypes as simulated } from '../../../simulator/accessories/coolers/cooler_types';
 import { Util } from '../kit/util';
-import { coolerTypes } from './cooler_types';
+import { coolerTypes, typeNamed } from './cooler_types';
 
 test('each cooler is known by the name that it advertises', () => {
   const known = [...coolerTypes].flatMap(([kind, { names }]) => names.map((name) => [name, kind]));
   expect(known.map(([name]) => [name, Util.getVKDeviceType(`${name}`)])).toEqual(known);
   expect(known.map(([name]) => name).sort()).toEqual(simulated.map(({ name }) => name).sort());
+});
+
+test.each(simulated)('$name knows the fan modes and the updates that it is offered', (cooler) => {
+  const { fan, updateTarget, secondEdition } = typeNamed(cooler.name);
+  expect(Object.keys(cooler.fanModes)).toEqual(
+    expect.arrayContaining(fan.choices.map(({ mode }) => `${mode}`)),
+  );
+  expect([updateTarget, secondEdition?.updateTarget]).toEqual([
+    cooler.target,
+    cooler.second?.target,
+  ]);
 });

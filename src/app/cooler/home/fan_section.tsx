@@ -7,19 +7,21 @@ import styles from './fan_section.module.css';
 import { FanSlider } from './fan_slider';
 
 const OTHER_DESCRIPTION = 'cooler_fan_mode_des3';
-const descriptions = ['cooler_fan_mode_des1', 'cooler_fan_mode_des2', OTHER_DESCRIPTION] as const;
 
 /** How the cooler blows, and the choice of it. Nothing is marked while the cooler is away. */
 export function FanSection({ model }: { model: CoolerModel }) {
   const { fan } = model.coolerType;
   const { fanMode } = model.coolerDeviceBean;
   const chosen = chosenFan(fan, fanMode);
+  const descriptions = new Set(
+    fan.choices.map(({ description = OTHER_DESCRIPTION }) => description),
+  );
   const change = (mode: number) => model.setFanMode(mode);
   return (
     <div className={styles.fan}>
       {fan.look === 'bar' && (
         <div className={styles.descriptions}>
-          {descriptions.map((key) => (
+          {[...descriptions].map((key) => (
             <p key={key} hidden={key !== (chosen?.description ?? OTHER_DESCRIPTION)}>
               {S[key]}
             </p>
