@@ -30,7 +30,7 @@ export function textsOf<Key extends string>(english: Readonly<Record<Key, string
   return texts as Readonly<Record<Key, string>>;
 }
 
-/** Every text that the app's own pages show. */
+/** Every text that the app's own pages show. New ones go into `words/`, in every language. */
 export const S = textsOf(english);
 
 /** What stays in sight while the language changes: a text's key, or what reads the text anew. */
