@@ -393,6 +393,23 @@ test('without Bluetooth or the location nothing is looked for', async () => {
   expect(await looksFor()).toBe(true);
 });
 
+test('after a failed attempt the search goes on, also once Bluetooth was switched off and on', async () => {
+  const device = await find();
+  chillvane.silent = true;
+  void model.connect(device);
+  await pass(34);
+  chillvane.inReach.next(false);
+  await pass(1);
+  expect(model.isMissed).toBe(true);
+  phone.change({ bluetooth: false });
+  await pass(1);
+  phone.change({ bluetooth: true });
+  await pass(1);
+  chillvane.inReach.next(true);
+  await pass(2);
+  expect(model.isMissed).toBe(false);
+});
+
 test('a search that can’t begin ends, and so does the wait for a phone that tells nothing', async () => {
   await openSheet();
   phone.change({ bluetooth: false });

@@ -67,7 +67,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
         if (!usable) {
           this.stopScan();
           this.endConnection();
-        } else if (this.isAsking && !this.scanDevice) this.search();
+        } else if (this.isAsking && (!this.scanDevice || this.isMissed)) this.search();
         else this.follow();
         this.notifyListeners();
       });

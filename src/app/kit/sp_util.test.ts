@@ -25,7 +25,8 @@ test('what can’t be read is not written over', async () => {
   await new Promise((wait) => setTimeout(wait, 10));
   invoke.mockImplementation(async (method) => method === 'set' || { list: 'old' });
   SpUtil.changeString('list', (text) => `${text} new`);
-  await expect.poll(() => SpUtil.getString('list')).toBe('old new');
+  SpUtil.changeString('list', (text) => `${text} newer`);
+  await expect.poll(() => SpUtil.getString('list')).toBe('old new newer');
   const written = invoke.mock.calls.filter(([method]) => method === 'set');
-  expect(written).toEqual([['set', { key: 'list', value: 'old new' }]]);
+  expect(written[0]).toEqual(['set', { key: 'list', value: 'old new' }]);
 });

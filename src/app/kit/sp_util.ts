@@ -53,10 +53,10 @@ export const SpUtil = {
   putStringList: (key: string, value: string[]) => put(key, value),
   /** Makes another text of the one that is stored by then: another tab may have changed it. */
   changeString(key: string, change: (text: string) => string) {
-    values?.set(key, change(get(key, '')));
+    const show = () => values?.set(key, change(get(key, '')));
+    const isShown = show();
     changing = changing.then(async () => {
-      const show = () => values?.set(key, change(get(key, '')));
-      if (!values) await SpUtil.getInstance().then(show, () => {});
+      if (!isShown) await SpUtil.getInstance().then(show, () => {});
       // What can't be read must not be written over.
       if (!values) return;
       const stored = await preferences.invoke('getAll').catch(() => undefined);
