@@ -1,5 +1,6 @@
 import type { HeldRecord } from '../bluetooth/held_record';
 import { lowFirstAt } from '../bluetooth/two_bytes';
+import { between } from '../kit/between';
 import { showToast } from '../kit/dialogs/toast';
 import { bus } from '../kit/event_bus';
 import { Log } from '../kit/log';
@@ -100,7 +101,7 @@ export class CoolerReadings {
       return;
     }
     if (reply.length <= 8) return;
-    let temperature = Math.min(HIGHEST_TEMPERATURE, Math.max(lowestTemperature, signed(told)));
+    let temperature = between(lowestTemperature, signed(told), HIGHEST_TEMPERATURE);
     if (isJumpy) {
       temperature = smooth(temperature, this.lastTemperature);
       this.lastTemperature = temperature;

@@ -275,20 +275,18 @@ test('an image that the phone has is written into the earbuds', async () => {
 });
 
 test('earbuds that could not be connected count as found only once they are heard again', async () => {
-  const [first, second] = ['first', 'second'].map((id) => new ek44.Ek44Earbuds(phone.texts, id));
-  second?.inReach.next(false);
-  serveBluetoothLe(
-    phone,
-    [first, second].filter((pair) => pair !== undefined),
-  );
+  const first = new ek44.Ek44Earbuds(phone.texts, 'first');
+  const second = new ek44.Ek44Earbuds(phone.texts, 'second');
+  second.inReach.next(false);
+  serveBluetoothLe(phone, [first, second]);
   const model = new TwsEK44EarphoneModel();
   model.scan();
   await pass(1000);
-  first?.inReach.next(false);
+  first.inReach.next(false);
   model.connect();
   await pass(11_000);
   expect([model.state, model.isMissed]).toEqual(['SCANEND', true]);
-  second?.inReach.next(true);
+  second.inReach.next(true);
   await pass(3000);
   expect([model.scanDevice?.address, model.isMissed]).toEqual(['second', false]);
 });

@@ -71,8 +71,11 @@ function begin(accessory: { readonly isConnected: boolean }, task: Task) {
   const earlier = [...running.values()].findLast((other) => pathOf(other.task) === path);
   const installation = new Installation(accessory, task, earlier?.end);
   running.set(accessory, installation);
-  void installation.end.then(() => running.delete(accessory));
-  void installation.end.then(keepRunning());
+  const mayRestart = keepRunning();
+  void installation.end.then(() => {
+    running.delete(accessory);
+    mayRestart();
+  });
   return installation;
 }
 

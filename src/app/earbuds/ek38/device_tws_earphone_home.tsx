@@ -37,7 +37,7 @@ export default function DeviceTwsEarphoneHome() {
         promptRow('twsEarphoneVoice', bean),
         touchRow('twsEarphoneEvent', bean.clickEvents, UNKNOWN),
         tutorialRow(0),
-        firmwareRow(model, { canInstall: () => canInstall(bean) }),
+        firmwareRow(model, () => canInstall(bean)),
       ]}
     />
   );

@@ -1,7 +1,6 @@
 import { useModel } from '../../kit/change_notifier';
 import { ImageUtil } from '../../kit/image_util';
 import { S } from '../../text/s';
-import { checkEarbudsUpdate } from '../check_earbuds_update';
 import { earbudFamilies } from '../earbud_families';
 import { EarbudHome } from '../home/earbud_home';
 import { firmwareRow, linkRow } from '../home/home_rows';
@@ -70,9 +69,7 @@ export default function DeviceTwsEK44EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK44EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK44EarphoneVoice'),
-        firmwareRow(model, {
-          look: () => checkEarbudsUpdate(model, { quiet: false, reminds: false }),
-        }),
+        firmwareRow(model),
       ]}
     >
       <PairingButton model={model} />

@@ -1,6 +1,5 @@
 import { useModel } from '../../kit/change_notifier';
 import { S } from '../../text/s';
-import { checkEarbudsUpdate } from '../check_earbuds_update';
 import { earbudFamilies } from '../earbud_families';
 import { EarbudHome } from '../home/earbud_home';
 import { firmwareRow, linkRow } from '../home/home_rows';
@@ -47,9 +46,7 @@ export default function DeviceTwsEK50EarphoneHome() {
         ),
         linkRow(S.touch_event, 'twsEK50EarphoneEvent'),
         linkRow(S.hearing_protection, 'twsEK50EarphoneVoice'),
-        firmwareRow(model, {
-          look: () => checkEarbudsUpdate(model, { quiet: false, reminds: false }),
-        }),
+        firmwareRow(model),
       ]}
     >
       <PairingButton model={model} />

@@ -39,13 +39,6 @@ export const tutorialRow = (family: number): HomeRow => ({
   onTap: () => void push('twsEarphoneCourse', family),
 });
 
-interface FirmwareRowOptions {
-  /** Whether the earbuds are fit for the update; it says so if not. */
-  canInstall?: () => boolean;
-  /** Runs when no update is on offer. */
-  look?: () => unknown;
-}
-
 /** The version of a firmware that stays. */
 export const versionRow = (version: string): HomeRow => ({
   title: S.coolerFirmwareVersion,
@@ -54,21 +47,19 @@ export const versionRow = (version: string): HomeRow => ({
   onTap: () => showToast(S.currentVersion),
 });
 
-/** Leads to the update on offer. */
+/** Looks for an update unless one is on offer, and leads to it. */
 export const firmwareRow = (
   model: EarbudsModel<BaseDeviceBean> & UpdatableModel,
-  {
-    canInstall = () => true,
-    look = () =>
-      model.deviceBean.version === NO_VERSION
-        ? showToast(S.currentVersion)
-        : checkEarbudsUpdate(model, { quiet: false, reminds: false }),
-  }: FirmwareRowOptions = {},
+  /** Whether the earbuds are fit for the update; it says so if not. */
+  canInstall = () => true,
 ): HomeRow => ({
   ...versionRow(model.deviceBean.version),
   hasNews: model.hasNewFirmware,
   async onTap() {
-    if (!model.hasNewFirmware) await look();
+    if (!model.hasNewFirmware) {
+      if (model.deviceBean.version === NO_VERSION) return showToast(S.currentVersion);
+      await checkEarbudsUpdate(model, { quiet: false, reminds: false });
+    }
     if (!model.hasNewFirmware || !canInstall()) return;
     const { AppUpdateUtil } = await import('../../update/app_update_util');
     await AppUpdateUtil.checkPeripheralUpdate(model);

@@ -2,6 +2,7 @@ import type { ComponentChildren, TargetedPointerEvent } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { system } from '../../../plugins/phone/system';
 import { S } from '../../text/s';
+import { between } from '../between';
 import { Spinner } from '../buttons/spinner';
 import { showErrorToast } from '../dialogs/toast';
 import { pause } from '../pause';
@@ -75,7 +76,7 @@ export function RefreshView({ children, onRefresh, onLoading }: RefreshViewProps
     if (!start.current) return;
     if (distance > 4) event.currentTarget.setPointerCapture(event.pointerId);
     if (distance >= ENOUGH && pulled < ENOUGH) void system.mediumImpact();
-    setPulled(Math.min(FARTHEST, Math.max(0, distance)));
+    setPulled(between(0, distance, FARTHEST));
   };
   const letGo = () => {
     if (pulled >= ENOUGH) void run('refresh', onRefresh);

@@ -1,6 +1,7 @@
 import type { ComponentChildren, TargetedPointerEvent } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { S } from '../../text/s';
+import { between } from '../between';
 import { useBackHandler } from '../navigation/navigation';
 import { stagePlace } from '../stage/stage_place';
 import { snapsOpen } from './snaps_open';
@@ -42,7 +43,7 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
     const time = event.timeStamp;
     const moved = finger.current.x - x;
     if (!dragging && Math.abs(moved) < SLOP) return;
-    if (dragging) setUncovered(Math.min(buttonWidth, Math.max(0, uncovered + moved)));
+    if (dragging) setUncovered(between(0, uncovered + moved, buttonWidth));
     else event.currentTarget.setPointerCapture(event.pointerId);
     setDragging(true);
     finger.current = { x, time, speed: (1000 * moved) / Math.max(1, time - finger.current.time) };

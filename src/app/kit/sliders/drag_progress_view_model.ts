@@ -1,3 +1,4 @@
+import { between } from '../between';
 import { ChangeNotifier } from '../change_notifier';
 import { Log } from '../log';
 
@@ -28,7 +29,7 @@ export class DragProgressViewModel extends ChangeNotifier {
 
   step(by: number) {
     logDragProgress(`++++++++++${by > 0 ? '_increase' : '_decrease'}+++++++++`);
-    this.times = Math.min(this.maxProgress, Math.max(0, this.times + by));
+    this.times = between(0, this.times + by, this.maxProgress);
     this.position = this.times;
     this.notifyListeners();
     this.onChanged(this.times);

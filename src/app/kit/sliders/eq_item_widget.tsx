@@ -1,5 +1,6 @@
 import type { CSSProperties, TargetedKeyboardEvent } from 'preact';
 import { useState } from 'preact/hooks';
+import { between } from '../between';
 import { arrows, followFinger } from '../follow_finger';
 import styles from './eq_item_widget.module.css';
 
@@ -61,4 +62,4 @@ export function EqItemWidget({ label, height, value, onChanged, disable }: EqIte
   );
 }
 
-const within = (steps: number) => Math.min(STEPS, Math.max(0, steps));
+const within = (steps: number) => between(0, steps, STEPS);

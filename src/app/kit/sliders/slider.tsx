@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'preact';
+import { between } from '../between';
 import styles from './slider.module.css';
 import { useRangeFinger } from './use_range_finger';
 
@@ -40,7 +41,7 @@ export function Slider({
     (input) => onChangeEnd?.(input.valueAsNumber),
   );
   const isKnown = value !== undefined;
-  const part = isKnown ? Math.min(1, Math.max(0, (value - min) / (max - min))) : -1;
+  const part = isKnown ? between(0, (value - min) / (max - min), 1) : -1;
   return (
     <input
       type="range"

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { between } from '../between';
 import { WidgetButton } from '../buttons/widget_button';
 import { SvgImage } from '../image_util';
 import { Slider } from './slider';
@@ -19,7 +20,7 @@ interface SliderWidgetProps {
 export function SliderWidget({ label, min, max, value: first, onChanged }: SliderWidgetProps) {
   const [value, setValue] = useState(first);
   const change = (next: number) => {
-    const limited = Math.min(max, Math.max(min, next));
+    const limited = between(min, next, max);
     setValue(limited);
     onChanged(limited);
   };

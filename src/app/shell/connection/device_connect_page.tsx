@@ -3,13 +3,13 @@ import { showErrorToast } from '../../kit/dialogs/toast';
 import { ImageUtil } from '../../kit/image_util';
 import { WhiteAppBar } from '../../kit/lists/white_app_bar';
 import { Log } from '../../kit/log';
-import { S } from '../../text/s';
+import { type MessageKey, S } from '../../text/s';
 import { rooms } from '../rooms';
 import styles from './device_connect_page.module.css';
 
 type Group = AccessoryRoom['group'];
 
-const titles: Record<Group, keyof typeof S> = {
+const titles: Record<Group, MessageKey> = {
   gamepads: 'vkGamepadName',
   coolers: 'coolerDisconnectTitle',
   earphones: 'headsetTitleCard',
