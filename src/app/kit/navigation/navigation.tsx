@@ -175,7 +175,7 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
         {...((kind === 'slide' || (kind === 'sheet' && dismissible)) && drag)}
       >
         <EntryContext value={entry}>
-          <EntryBoundary key={entry.address}>{view}</EntryBoundary>
+          <EntryBoundary key={entry.turns}>{view}</EntryBoundary>
         </EntryContext>
       </div>
     </section>

@@ -1,6 +1,7 @@
 import { createElement } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type EntryKind, NavigationStack } from './navigation_stack';
+import { ChangeNotifier } from '../change_notifier';
+import { type EntryKind, NavigationStack, type Subject } from './navigation_stack';
 
 let stack: NavigationStack;
 const open = (kind: EntryKind = 'slide', dismissible = true) =>
@@ -52,6 +53,19 @@ test('a page that closes by itself takes its questions along, and nothing else',
   page.close();
   expect(openKinds()).toEqual(['standard', 'sheet', 'slide', 'popup']);
   expect(await question.closed).toBeUndefined();
+});
+
+test('a page goes on when its first accessory comes, and begins anew with the next', () => {
+  const subject: Subject = new ChangeNotifier();
+  const come = (address: string) => {
+    Object.assign(subject, { address }).notifyListeners();
+    return [stack.entries[1]?.turns, ...openKinds()];
+  };
+  stack.open('slide', createElement('p', null), { subject });
+  open('sheet');
+  expect(come('one')).toEqual([0, 'standard', 'slide', 'sheet']);
+  expect(come('one')).toEqual([0, 'standard', 'slide', 'sheet']);
+  expect(come('two')).toEqual([1, 'standard', 'slide']);
 });
 
 test('a new start dismisses what was open before, and only that', async () => {

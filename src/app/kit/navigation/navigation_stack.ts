@@ -42,8 +42,10 @@ export interface Entry extends Opened {
   landscape: boolean;
   /** A sheet or popup that goes with the page under it. */
   isQuestion: boolean;
-  /** The accessory that the page shows. */
+  /** The accessory that the page shows, or showed last. */
   address?: string;
+  /** How often another accessory has taken its place. */
+  turns: number;
   /** The last of them takes the back key in place of the entry's closing. */
   backHandlers: (() => void)[];
 }
@@ -84,6 +86,7 @@ export class NavigationStack extends ChangeNotifier {
       landscape,
       isQuestion,
       address: subject?.address,
+      turns: 0,
       leaving: false,
       backHandlers: [],
       closed,
@@ -126,9 +129,12 @@ export class NavigationStack extends ChangeNotifier {
 
   /** When another accessory has come, its page begins anew, and nothing stays asked about the last one. */
   private turn(page: Entry, { address }: Subject) {
-    if (address === page.address) return;
-    if (isLayer(page)) return page.close();
+    const last = page.address;
     page.address = address;
+    // The first to come finds nothing of another's.
+    if (last === undefined || last === address) return;
+    if (isLayer(page)) return page.close();
+    page.turns++;
     this.dismissLayersOver(page);
     this.notifyListeners();
   }
