@@ -140,6 +140,19 @@ test('a macro that is switched on while another is being stored runs', async () 
   expect(kept()).toEqual(['A', '', '', '']);
 });
 
+test('a macro that is switched off while those in use are sent again stays off', async () => {
+  await make(A, 'Jump');
+  await make(B, 'Roll');
+  await end(list.use(macro('Jump'), true));
+  await end(list.changeRunKey(macro('Roll'), 25));
+  await end(list.use(macro('Roll'), true));
+  edit = async () => undefined;
+  const editing = list.edit(macro('Jump'));
+  await vi.advanceTimersByTimeAsync(200);
+  await end(Promise.all([editing, list.use(macro('Roll'), false)]));
+  expect(kept()).toEqual(['A', '', '', '']);
+});
+
 test('a macro is stored once and not edited on when only the answer got lost', async () => {
   const { server } = list;
   const { addMacro } = server;

@@ -125,8 +125,10 @@ export class MacroList extends ProfileList<MacroEntry> {
     const used = this.profiles?.filter(({ inUse }) => inUse) ?? [];
     const send = async () => {
       await pause(100);
-      for (const macro of used) {
-        await this.applicateMacro(macro);
+      for (const { id } of used) {
+        // It may have been switched off, or moved to another key, meanwhile.
+        const macro = this.find(id);
+        if (macro?.inUse) await this.applicateMacro(macro);
         await pause(200);
       }
     };
