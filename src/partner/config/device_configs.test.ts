@@ -195,6 +195,18 @@ test('what the sticks’ curves were made of is kept with a profile, and forgott
   expect([curves(id), curves(-1)]).toEqual([made(4), ['', '']]);
 });
 
+test('a profile has its sticks’ curves, though the pad goes while it is being stored', async () => {
+  configs = new DeviceConfigs(pad, async ({ set, store }) => {
+    for (const side of sides) void SpUtil.putString(`${side}-1`, side);
+    void store({ configName: 'Race', configJson: JSON.stringify(set.toList(pad)) });
+    pad.close();
+  });
+  await end(configs.load());
+  await end(configs.add());
+  const { id } = profile('Race');
+  expect(sides.map((side) => SpUtil.getString(side + id))).toEqual(sides);
+});
+
 test('a code brings a configuration to another phone, whose pad keeps its own', async () => {
   await make(1, 'Race');
   await end(configs.apply());

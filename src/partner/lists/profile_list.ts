@@ -128,12 +128,17 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
     openEditor: (store: Store<Saved>) => Promise<unknown>,
     send: (saved: Saved) => Promise<unknown>,
   ) {
-    let isStored = false;
+    let storing = Promise.resolve(false);
     this.isEditing = true;
-    await openEditor(async (saved) => {
-      isStored = Boolean(await send(saved));
-      return isStored;
+    await openEditor((saved) => {
+      storing = send(saved).then(Boolean, (error) => {
+        this.tellFailure(error);
+        return false;
+      });
+      return storing;
     });
+    // A pad that goes takes the editor along, whatever is being stored.
+    const isStored = await storing;
     this.isEditing = false;
     return isStored;
   }
