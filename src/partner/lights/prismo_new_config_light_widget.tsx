@@ -156,19 +156,12 @@ interface LightSliderProps {
 
 function LightSlider({ title, min, value, onChanged }: LightSliderProps) {
   const [dragged, drag] = useState<number>();
-  // A thumb that comes back to where it was has no end of its own.
-  const [isHeld, hold] = useState(false);
   return (
     <>
       <h2 className={styles.title}>{title}</h2>
       <div className={styles.slider}>
         <output>{value}</output>
-        <div
-          className={styles.track}
-          onPointerDown={() => hold(true)}
-          onPointerUp={() => hold(false)}
-          onPointerCancel={() => hold(false)}
-        >
+        <div className={styles.track}>
           <Slider
             label={title}
             min={min}
@@ -181,7 +174,7 @@ function LightSlider({ title, min, value, onChanged }: LightSliderProps) {
               onChanged(next);
             }}
           />
-          {isHeld && dragged !== undefined && (
+          {dragged !== undefined && (
             <b style={{ '--part': (dragged - min) / (MOST - min) } as CSSProperties}>{dragged}</b>
           )}
         </div>

@@ -9,7 +9,7 @@ export const advertisedNames = {
 } satisfies Partial<Record<Device, string>>;
 
 export type KnownDevice = keyof typeof advertisedNames;
-export const knownDevices = Object.keys(advertisedNames) as KnownDevice[];
+const knownDevices = Object.keys(advertisedNames) as KnownDevice[];
 
 /** Which pad has this advertised name. */
 export const deviceCalled = (name: string): Device =>

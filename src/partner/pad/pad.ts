@@ -74,12 +74,10 @@ export class Pad extends KnownPad {
     return this.connection.alone(work);
   }
 
-  /** Does so too. Of works that wait with the same command, only the last is done. */
-  latest(command: number, work: () => Promise<unknown>) {
-    return this.connection.latest(command, work);
-  }
-
-  /** Does so too, and fails when the pad doesn't take it at once: then it gets it later. */
+  /**
+   * Does so too. Of works that wait with the same command, only the last is done. Fails when the pad
+   * doesn't take it at once: then it gets it later.
+   */
   untilTaken(command: number | string, work: () => Promise<unknown>) {
     return this.connection.untilTaken(command, work);
   }
@@ -147,7 +145,7 @@ export class Pad extends KnownPad {
    * only the newest is sure to be sent.
    */
   writeDeviceConfig(set: GamepadSet30) {
-    return this.latest(Command.writeRecord, async () => {
+    return this.connection.latest(Command.writeRecord, async () => {
       for (const packet of this.packetsWith(set)) await this.write(packet);
     });
   }
@@ -158,7 +156,7 @@ export class Pad extends KnownPad {
    */
   async apply(set: GamepadSet30) {
     try {
-      await this.latest(Command.writeRecord, async () => {
+      await this.connection.latest(Command.writeRecord, async () => {
         for (const frames of [this.packetsWith(set), [commit]]) {
           const isReply = (bytes: Uint8Array) => isReplyTo(frames[0] ?? [], bytes);
           await this.connection.exchange({ frames, isReply, patience: PATIENCE });

@@ -25,7 +25,7 @@ export const released: KeyReport = {
 
 const isReport = (bytes: Uint8Array) => bytes[1] === LENGTH && bytes.length >= LENGTH - 1;
 
-export function readKeyReport(bytes: Uint8Array): KeyReport {
+function readKeyReport(bytes: Uint8Array): KeyReport {
   const view = new DataView(bytes.buffer, bytes.byteOffset);
   const stickAt = (place: number) => ({ x: view.getInt16(place), y: view.getInt16(place + 2) });
   return {

@@ -19,7 +19,7 @@ const pointAt = (angle: number) =>
   [Math.cos(angle), Math.sin(angle)].map((part) => (MIDDLE + part * RADIUS).toFixed(2));
 
 /** The short arc of a mark. Both dials are read from their lower end up. */
-export function markPath(side: Side, mark: number, sweep: number) {
+function markPath(side: Side, mark: number, sweep: number) {
   const angle = side === 'left' ? 9 - mark / 10 : 0.3 + mark / 10;
   return `M${pointAt(angle)}A${RADIUS} ${RADIUS} 0 0 1 ${pointAt(angle + sweep)}`;
 }
