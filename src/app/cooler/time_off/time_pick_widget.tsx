@@ -11,7 +11,7 @@ interface TimePickWidgetProps {
   choices: number[];
   /** One of the choices. */
   value: number;
-  /** Runs at the end of each turn. */
+  /** Runs with each number that comes to the middle. */
   onChanged: (value: number) => void;
   align: 'start' | 'end';
 }
@@ -31,8 +31,9 @@ export function TimePickWidget({ unit, choices, value, onChanged, align }: TimeP
   }, []);
 
   const follow = () => {
-    setMiddle(middleRow(wheel.current?.scrollTop ?? 0));
-    const chosen = choices[middleRow(wheel.current?.scrollTop ?? 0).index];
+    const row = middleRow(wheel.current?.scrollTop ?? 0);
+    setMiddle(row);
+    const chosen = choices[row.index];
     if (chosen !== undefined && chosen !== value) onChanged(chosen);
   };
   const turnTo = (index: number) =>
