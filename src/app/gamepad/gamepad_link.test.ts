@@ -2,9 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Gamepad } from '../../../simulator/accessories/gamepad/gamepad';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import { pause } from '../../../simulator/phone/pause';
 import type { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
+import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { ask } from '../kit/dialogs/ask';
 import { SpUtil } from '../kit/sp_util';
 import { StorageManager } from '../kit/storage_manager';
@@ -95,6 +97,29 @@ test.each([true, false])('a drop leaves the activation as it was (%s)', async (i
     await pass(3000);
     expect(isRunning()).toEqual([isActivated, isActivated]);
   }
+});
+
+test('the gamepad stays activated when it drops while the phone still starts the service', async () => {
+  await connect();
+  phone.change({ usbDebugging: true, overlayPermission: true, switchAppService: true });
+  const start = vi.spyOn(FloatingWindowGamePad, 'startSwitchAppService');
+  start.mockImplementation(async () => {
+    await pause(3000);
+    phone.change({ switchAppService: true });
+  });
+  const drop = async () => {
+    pad.inReach.next(false);
+    await pass(100);
+    pad.inReach.next(true);
+    await pass(3500);
+  };
+  await drop();
+  expect([start.mock.calls.length, activationModel()]).toMatchObject([1, { isComplete: true }]);
+  await drop();
+  await pass(10_000);
+  start.mockRestore();
+  expect(phone.settings.value.switchAppService).toBe(true);
+  expect(activationModel().isComplete).toBe(true);
 });
 
 test.each([

@@ -84,7 +84,7 @@ export class GamepadLink {
     model.padName = await this.readName(device);
     if (connection.closed) return;
     FloatingWindowGamePad.gamePadStateChange(model.padName, true, model.battery).catch(log);
-    void activationModel().resume();
+    activationModel().resume();
     this.isExplained = false;
     this.askMode(connection);
     void this.checkUpdate({ quiet: true });
@@ -95,7 +95,7 @@ export class GamepadLink {
     const { padName, battery } = this.model;
     this.connection.unsubscribe();
     FloatingWindowGamePad.gamePadStateChange(padName, false, battery).catch(log);
-    void activationModel().rest();
+    activationModel().rest();
   }
 
   /** Never rejects: a frame that lacks a number isn't sent. */

@@ -13,7 +13,8 @@ class ActivationModel extends ChangeNotifier {
   isSwitchAppServiceRunning = false;
   /** The service ran when the gamepad left, and goes on when that is back. */
   private isResting = false;
-  private resting?: Promise<void>;
+  /** The phone may take longer to end or start the service than the gamepad is gone or there. */
+  private work = Promise.resolve();
 
   get isComplete() {
     const hasService = this.isSwitchAppServiceRunning || this.isResting;
@@ -34,24 +35,22 @@ class ActivationModel extends ChangeNotifier {
 
   /** Ends the service while no gamepad is there. */
   rest() {
-    this.resting = this.stop();
-    return this.resting;
-  }
-
-  private async stop() {
-    await this.read();
-    this.isResting ||= this.isSwitchAppServiceRunning;
-    await FloatingWindowGamePad.stopSwitchAppService().catch(log);
-    await this.read();
+    this.work = this.work.then(async () => {
+      await this.read();
+      this.isResting ||= this.isSwitchAppServiceRunning;
+      await FloatingWindowGamePad.stopSwitchAppService().catch(log);
+      await this.read();
+    });
   }
 
   /** Goes on with a service that rests. */
-  async resume() {
-    await this.resting;
-    if (!this.isResting) return;
-    this.isResting = false;
-    await FloatingWindowGamePad.startSwitchAppService().catch(log);
-    await this.read();
+  resume() {
+    this.work = this.work.then(async () => {
+      if (!this.isResting) return;
+      await FloatingWindowGamePad.startSwitchAppService().catch(log);
+      this.isResting = false;
+      await this.read();
+    });
   }
 }
 
