@@ -42,10 +42,10 @@ export async function keepMacros(gameId: string, shown: Macro[] | undefined, cha
     const last = before.get(name);
     if (JSON.stringify(macro) === JSON.stringify(last)) return [];
     const known = last && stored.find(({ macroName }) => macroName === name);
-    if (known) return { write: table.update, row: changedRow(known, macro) };
+    if (known) return { isNew: false, row: changedRow(known, macro) };
     const macroName = freeName(name, names);
     names.add(macroName);
-    return { write: table.insert, row: changedRow({ ...newRow(gameId), macroName }, macro) };
+    return { isNew: true, row: changedRow({ ...newRow(gameId), macroName }, macro) };
   });
   const isReplaced = ({ enable, btType }: GameMacroConfigure) =>
     enable && kept.some(({ row }) => row.enable && row.btType === btType);
@@ -54,7 +54,7 @@ export async function keepMacros(gameId: string, shown: Macro[] | undefined, cha
   await together(() => [
     ...stored.filter(isReplaced).map((row) => table.update({ ...row, enable: false })),
     ...stored.filter(isGone).map((row) => table.deleteByBundleName(row)),
-    ...kept.map(({ write, row }) => write.call(table, row)),
+    ...kept.map(({ isNew, row }) => (isNew ? table.insert(row) : table.update(row))),
   ]);
 }
 

@@ -2,6 +2,7 @@ import { gamepadModel } from '../gamepad/gamepad_model';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
 import type { Box } from '../kit/stage/stage_place';
+import { isThrown } from '../stored_games/button_copies';
 import { boxOf } from '../stored_games/button_places';
 import { type GameMapBt, GameMapBtList, setposition } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
@@ -49,7 +50,7 @@ export class GameMappingViewModel extends ChangeNotifier {
     const buttons = [...this.buttons, ...this.macroBts];
     return usableButtons(
       this.gameId,
-      buttons.filter(({ advanceType }) => advanceType !== 'type_null'),
+      buttons.filter((button) => !isThrown(button)),
     );
   }
 

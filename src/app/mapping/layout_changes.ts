@@ -66,8 +66,7 @@ export function without(buttons: GameMapBt[], thrown: GameMapBt, deviceType: Map
 }
 
 export function bringBack(buttons: GameMapBt[]) {
-  for (const button of buttons)
-    if (button.advanceType === 'type_null') button.advanceType = 'type_ordinary';
+  for (const button of buttons) if (isThrown(button)) button.advanceType = 'type_ordinary';
   return buttons;
 }
 

@@ -54,8 +54,9 @@ test.each(tables.filter(({ part }) => part === 'words'))(
   ({ table }) => expect(Object.keys(table)).toEqual(Object.keys(words)),
 );
 
-/** What has slipped into a language's catalogs before, and has no place there. */
+/** What has no place in a language's catalogs. */
 const strays: Record<string, RegExp> = {
+  // They are written without apostrophes.
   it: /['’]|\bN\b/,
   ko: /\bN\b/,
   // A blank where the line may not break.
@@ -63,7 +64,7 @@ const strays: Record<string, RegExp> = {
 };
 
 test.each(tables.filter(({ part, language }) => part !== 'words' && language in strays))(
-  '$part/$language has nothing that a reader stumbles over',
+  'nothing strays into $part/$language',
   ({ table, language }) =>
     expect(Object.values(table).filter((text) => strays[language]?.test(text))).toEqual([]),
 );
