@@ -21,9 +21,10 @@ test('the gamepad is switched to the mode for the phone, calibrated, looks for u
   });
   await expect(pad).toContainText('connected');
 
-  await kite.button('Finish').click();
-  await kite.readGuide();
-  await kite.button(/Version:HQ19/).click();
+  // Whether its sheet is still open depends on who was quicker: the gamepad or the player.
+  await kite.restart();
+  await kite.bench('HQ19');
+  await kite.open('gamepadDetail');
   const home = page.getByRole('main').filter({ hasText: 'Battery' });
   await expect(home).toContainText('HQ19210101V1');
   const calibrate = home.getByRole('button', { name: 'Calibration' });
