@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { surround } from '../../../simulator/accessories/surround';
 import { articles } from '../../../simulator/backends/articles';
 import { type Service, switchesOf } from '../../../simulator/backends/switches';
@@ -50,7 +50,7 @@ test('a page of news that can’t be read is asked for again, and shows no artic
   expect(model.news.map(({ ID }) => ID)).toEqual(ids);
 });
 
-test('a like that the service doesn’t take is taken back', async () => {
+test('a like is shown as the service has taken it, also when it is taken back at once', async () => {
   switchesOf(phone.texts).change({ content: 'works' });
   const model = new NewsDetailViewModel();
   const shown = () => [model.isLiked, model.detail?.Likes];
@@ -60,4 +60,10 @@ test('a like that the service doesn’t take is taken back', async () => {
   expect(shown()).toEqual([true, Number(before[1]) + 1]);
   await liking;
   expect(shown()).toEqual(before);
+
+  const report = vi.spyOn(NewsRepository, 'newsLike');
+  report.mockImplementation(() => new Promise((counted) => setTimeout(counted, 50)));
+  void model.newsLike(2, true);
+  await model.newsLike(2, false);
+  expect(shown()).toEqual([true, Number(before[1]) + 1]);
 });

@@ -11,6 +11,8 @@ export class NewsDetailViewModel extends ViewStateModel {
   isLiked = false;
   /** Whether the service counts the user's liking. */
   private isCounted = false;
+  /** The service is told one liking after the other. */
+  private reported = Promise.resolve();
 
   async getNewsDetail(article: number) {
     this.setBusy();
@@ -26,16 +28,20 @@ export class NewsDetailViewModel extends ViewStateModel {
   }
 
   /** Counts the user's liking, or takes it back, at once, and undoes that if the service doesn't. */
-  async newsLike(article: number, isLiked: boolean) {
+  newsLike(article: number, isLiked: boolean) {
     const report = isLiked ? NewsRepository.newsLike : NewsRepository.newsCancelLike;
     this.showLike(isLiked);
-    try {
-      await report(article);
-      this.isCounted = isLiked;
-    } catch (error) {
-      log(error);
-      this.showLike(this.isCounted);
-    }
+    const reported = this.reported.then(async () => {
+      try {
+        await report(article);
+        this.isCounted = isLiked;
+      } catch (error) {
+        log(error);
+      }
+      if (this.reported === reported) this.showLike(this.isCounted);
+    });
+    this.reported = reported;
+    return reported;
   }
 
   private showLike(isLiked: boolean) {
