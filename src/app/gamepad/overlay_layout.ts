@@ -113,7 +113,11 @@ export function layKeys(buttons: GameMapBt[], mapping: KeyMapping, screen: Size)
 }
 
 function remove(buttons: GameMapBt[], ...gone: (GameMapBt | undefined)[]) {
-  for (const button of gone) if (button) buttons.splice(buttons.indexOf(button), 1);
+  for (const button of gone) {
+    const index = button ? buttons.indexOf(button) : -1;
+    // In a damaged layout, two pairs may share the half that has gone with the first.
+    if (index >= 0) buttons.splice(index, 1);
+  }
 }
 
 /** A button for one more action: one that was thrown away, or else a new one. */
