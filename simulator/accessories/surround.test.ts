@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Library } from '../backends/library';
 import { createPhone } from '../phone/create_phone';
 import { accessories } from './accessories';
 import { surround } from './surround';
@@ -27,4 +28,13 @@ test('every accessory is listed', async () => {
     (path) => typeof files[path] === 'function' && !meets.includes(files[path]),
   );
   expect(forgotten).toEqual([]);
+});
+
+test('the file of every update can be had', async () => {
+  const phone = createPhone();
+  surround(phone);
+  await phone.lookAround();
+  const library = await Library.of(phone.accessories);
+  const missing = library.updates.filter(({ file }) => !library.fileAt(`/updates/${file}`));
+  expect(missing).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { coolerTypes as simulated } from '../../../simulator/accessories/coolers/cooler_types';
 import { Util } from '../kit/util';
+import { chosenFan } from './cooler_fan_modes';
 import { coolerTypes, typeNamed } from './cooler_types';
 
 test('each cooler is known by the name that it advertises', () => {
@@ -10,10 +11,12 @@ test('each cooler is known by the name that it advertises', () => {
 });
 
 test.each(simulated)('$name knows the fan modes and the updates that it is offered', (cooler) => {
-  const { fan, updateTarget, secondEdition } = typeNamed(cooler.name);
+  const { fan, fanLevels, updateTarget, secondEdition } = typeNamed(cooler.name);
   expect(Object.keys(cooler.fanModes)).toEqual(
     expect.arrayContaining(fan.choices.map(({ mode }) => `${mode}`)),
   );
+  const isKnown = (mode: number) => chosenFan(fan, mode) || mode in fanLevels;
+  expect(Object.keys(cooler.fanModes).filter((mode) => !isKnown(Number(mode)))).toEqual([]);
   expect([updateTarget, secondEdition?.updateTarget]).toEqual([
     cooler.target,
     cooler.second?.target,

@@ -9,11 +9,12 @@ test('every picture that the code names is drawn', () => {
     import: 'default',
     eager: true,
   });
+  // One name, or one of two.
   const named =
-    /(?:(?:picture|image|icon)(?:=|: )|load(?:Png|Svg|Gif)\(|<SvgImage\s+name=)['"]([a-z]\w*_\w+)['"]/gi;
+    /(?:(?<!_)(?:picture|image|icon)(?:=|: )|load(?:Png|Svg|Gif)\(|<SvgImage\s+name=)(?:[^'"\n]*\?\s*['"](\w+)['"]\s*:\s*)?['"](\w+)['"]/gi;
   const names = Object.values(files)
     .flatMap((text) => [...text.matchAll(named)])
-    .map(([, name]) => name);
+    .flatMap(([, ...names]) => names.filter(Boolean));
   const drawn = pictures.map((path) => path.replace(/.*\/|\.svg$/g, ''));
   expect(names.length).toBeGreaterThan(0);
   expect(names.filter((name) => !drawn.includes(name ?? ''))).toEqual([]);

@@ -16,7 +16,7 @@ const files = import.meta.glob<string>(
 const allowed = [
   /^Varnel Kite/,
   /^(English|Game mode on, ready to fight)$/,
-  /^(-?\d+DB|Cup|Fn|ANC)$/,
+  /^(-?\d+DB|Cup|Fn|ANC|GLOAM HERON)$/,
   /^(快速|中等|缓慢|日|号|王|\*重要更新\*|网络请求失败|服务器异常)$/,
 ];
 
@@ -26,6 +26,8 @@ const patterns = [
   /(?:^|>)\s*(\p{Lu}[\p{L} ]+) \{/gu,
   // What is read or heard, as an attribute or in an object.
   /\b(?:title|subtitle|label|content|description|hint|placeholder|alt|button)(?:=|: )['"`]([^'"`\n]*\p{L}{2}[^'"`\n]*)['"`]/gu,
+  // Where keys and pictures have names too, those of players begin with a capital.
+  /\b(?:kind|name)(?:=|: )['"`](\p{Lu}[^'"`\n]*\p{L}[^'"`\n]*)['"`]/gu,
   // What reads like a sentence, wherever it stands.
   /['"`](\p{Lu}\p{Ll}* \p{Ll}[^'"`\n]*)['"`]/gu,
   // Letters that no name in the code has.
