@@ -4,6 +4,7 @@ import type { BleCharacteristic, BleDevice } from '../../plugins/bluetooth_le/bl
 import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
 
+/** Short, since whoever asks next waits as well. */
 const PATIENCE = 3000;
 
 /** Where commands are written, and where the accessory answers them. */

@@ -3,7 +3,7 @@ import { Log } from '../kit/log';
 import { restAfter } from '../kit/patience';
 import { Group } from './cooler_frames';
 
-/** Milliseconds, after which a reply counts as lost. */
+/** Milliseconds, after which a reply counts as lost: soon, since a later round asks again. */
 const PATIENCE = 2000;
 
 /** Milliseconds from one round of questions to the next. */

@@ -1,4 +1,7 @@
-/** Milliseconds after which a command counts as unanswered, where its accessory has no time of its own. */
+/**
+ * Milliseconds after which a command that was lined up counts as unanswered, where its accessory has
+ * no time of its own. What is asked by `GattConnection.ask()` has less.
+ */
 export const LONGEST_SILENCE = 10_000;
 
 const FIRST = 500;

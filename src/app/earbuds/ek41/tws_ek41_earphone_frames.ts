@@ -89,6 +89,7 @@ const reported = [Item.WorkMode, Item.ProcessMode];
 export const ek41Language: Language<TwsEK41EarphoneDevice> = {
   queries,
   pulse: query(Item.Battery),
+  // Each pulse sends anew what is still unanswered.
   patience: 30_000,
   refusesInPart: true,
   changeFrames: ({ clickEvents, ...others }) => [
