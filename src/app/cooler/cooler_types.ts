@@ -10,16 +10,19 @@ interface FanChoice {
   includes?: (mode: number) => boolean;
   label: MessageKey;
   icon: string;
-  description?: MessageKey;
   /** Offered only while the cooler is connected, and by coolers that adapt by themselves. */
   isAi?: boolean;
 }
 
-export interface FanSection {
-  /** One bar with or without a slider for the level, or a button for each choice. */
-  look: 'bar' | 'slider' | 'buttons';
-  choices: FanChoice[];
+/** Its page says what it is for. */
+interface DescribedChoice extends FanChoice {
+  description: MessageKey;
 }
+
+/** One bar with or without a slider for the level, or a button for each choice. */
+export type FanSection =
+  | { look: 'bar'; choices: DescribedChoice[] }
+  | { look: 'slider' | 'buttons'; choices: FanChoice[] };
 
 /** All that sets a type of cooler apart. */
 export interface CoolerType {
@@ -82,7 +85,7 @@ const SECOND_PRO = 'Varnel Kite Chillvane 2Pro';
 
 export const SMART = 250;
 
-const smart: FanChoice = {
+const smart: DescribedChoice = {
   mode: SMART,
   level: 250,
   label: 'coolerModeSmart',
@@ -113,7 +116,12 @@ const bar = (mute: Fan, overclocking: Fan): FanSection => ({
       icon: 'icon_cooler_mode_mute',
       description: 'cooler_fan_mode_des2',
     },
-    { ...overclocking, label: 'cooler_fan_mode2', icon: 'cooler_mode_cold' },
+    {
+      ...overclocking,
+      label: 'cooler_fan_mode2',
+      icon: 'cooler_mode_cold',
+      description: 'cooler_fan_mode_des3',
+    },
     smart,
   ],
 });

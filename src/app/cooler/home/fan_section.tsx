@@ -6,6 +6,7 @@ import { SMART } from '../cooler_types';
 import styles from './fan_section.module.css';
 import { FanSlider } from './fan_slider';
 
+/** Stands there while no choice is marked. */
 const OTHER_DESCRIPTION = 'cooler_fan_mode_des3';
 
 /** How the cooler blows, and the choice of it. Nothing is marked while the cooler is away. */
@@ -13,17 +14,17 @@ export function FanSection({ model }: { model: CoolerModel }) {
   const { fan } = model.coolerType;
   const { fanMode } = model.coolerDeviceBean;
   const chosen = chosenFan(fan, fanMode);
-  const descriptions = new Set(
-    fan.choices.map(({ description = OTHER_DESCRIPTION }) => description),
-  );
   const change = (mode: number) => model.setFanMode(mode);
   return (
     <div className={styles.fan}>
       {fan.look === 'bar' && (
         <div className={styles.descriptions}>
-          {[...descriptions].map((key) => (
-            <p key={key} hidden={key !== (chosen?.description ?? OTHER_DESCRIPTION)}>
-              {S[key]}
+          {fan.choices.map(({ mode, description }) => (
+            <p
+              key={mode}
+              hidden={chosen ? mode !== chosen.mode : description !== OTHER_DESCRIPTION}
+            >
+              {S[description]}
             </p>
           ))}
         </div>
