@@ -10,15 +10,10 @@ test('the gamepad is switched to the mode for the phone, calibrated, looks for u
   const mode = pad.getByRole('combobox', { name: 'Mode' });
   await mode.selectOption('Known phones');
   await kite.button('RavoViv 3 L').click();
-  const question = kite.text('Switch mode');
-  await expect(kite.button('Connect Now')).toBeVisible();
-  // The sheet closes if the gamepad is back before this is read.
-  await kite.atOnce(async () => {
-    await kite.button('Connect Now').click();
-    while (!(await question.isVisible())) await kite.pass(100);
-    await expect(mode).toHaveValue('2');
-    await kite.button('OK').click();
-  });
+  await kite.button('Connect Now').click();
+  await expect(kite.text('Switch mode')).toBeVisible();
+  await expect(mode).toHaveValue('2');
+  await kite.button('OK').click();
   await expect(pad).toContainText('connected');
 
   // Whether its sheet is still open depends on who was quicker: the gamepad or the player.
