@@ -72,7 +72,8 @@ export class KeyboardLayouts {
       })
       .then(() => true, logged);
     // The keyboard plays what is drawn, also if that can't be kept.
-    await this.use((isKept && (await this.show(changed).catch(logged))) || changed);
+    const stored = isKept && (await this.show(changed).catch(logged));
+    await this.use(stored || changed);
   }
 
   /** The app has changed the keys of the game that runs. */

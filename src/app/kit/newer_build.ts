@@ -24,6 +24,7 @@ export function bringNewerBuild({ payload: { message } }: VitePreloadErrorEvent)
   waiting?.unsubscribe();
   waiting = unfinished
     .pipe(
+      // What is unfinished holds it back as a game does, also when the server is already asked.
       switchMap((count) => (count ? ['paused'] : system.lifecycleState)),
       switchMap((state) => (state === 'paused' ? [] : fetch(location.href, { cache: 'no-store' }))),
       take(1),

@@ -1,5 +1,6 @@
 import { Minus, Plus } from 'lucide-preact';
 import { useState } from 'preact/hooks';
+import { between } from '../../app/kit/between';
 import { Slider } from '../../app/kit/sliders/slider';
 import styles from './more_less_slider.module.css';
 
@@ -24,7 +25,7 @@ export function MoreLessSlider(props: MoreLessSliderProps) {
   const [drag, setDrag] = useState<{ from: number; to: number }>();
   const shown = drag?.from === value ? drag.to : value;
 
-  const stepTo = (next: number) => onChangeEnd(Math.min(max, Math.max(min, next)));
+  const stepTo = (next: number) => onChangeEnd(between(min, next, max));
   return (
     <div className={styles.slider}>
       <button type="button" aria-label={`${label} −`} onClick={() => stepTo(value - 1)}>

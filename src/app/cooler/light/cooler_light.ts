@@ -83,7 +83,7 @@ export class CoolerLight {
       .subscribe(() => void this.send());
   }
 
-  /** All that its page shows has been told. */
+  /** All that its page shows has been told. Those with a protection aren't asked whether it is on. */
   get isShowable() {
     return this.isKnown && (this.isStateKnown || !!this.model.coolerType.hasLowTempProtection);
   }

@@ -1,3 +1,4 @@
+import { between } from '../between';
 import { SvgImage } from '../image_util';
 import styles from './battery_widget.module.css';
 
@@ -16,4 +17,4 @@ export const BatteryWidget = ({ level }: { level: number }) => (
 
 /** Every level but 0 lights the first segment, and each further one starts above a fifth. */
 export const litSegments = (level: number) =>
-  level === 0 ? 0 : Math.min(5, Math.max(1, Math.ceil(level / 20)));
+  level === 0 ? 0 : between(1, Math.ceil(level / 20), 5);

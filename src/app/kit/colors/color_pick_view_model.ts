@@ -1,3 +1,4 @@
+import { between } from '../between';
 import { ChangeNotifier } from '../change_notifier';
 import { type Color, colorOf, lightColorOf } from './color';
 
@@ -33,8 +34,7 @@ function distance(from: Color, to: Color) {
 }
 
 /** The strip's colour at a place of the control; neither end gives its outermost one. */
-const getColor = (x: number) =>
-  pixels[Math.min(pixels.length - 2, Math.max(1, Math.trunc(x - START_X)))] ?? 0;
+const getColor = (x: number) => pixels[between(1, Math.trunc(x - START_X), pixels.length - 2)] ?? 0;
 
 /** One chosen colour: a dot on the strip. */
 export interface ColorIndicatorBean {

@@ -36,8 +36,9 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
   useBackHandler(useCallback(() => close('seven'), [close]));
   useEffect(keepRunning, []);
   useEffect(() => {
-    const open = async (isNew: boolean) => {
-      await (isNew ? model.loadData() : model.loaded);
+    const open = async () => {
+      await model.loaded;
+      // Until it was set up, the game may have had no layout, or none in use.
       if (!model.layout) await model.loadData();
       if (!model.layout) throw new Error('The layout could not be read');
       await model.stateChangeSave();

@@ -1,3 +1,5 @@
+import { between } from '../../../app/kit/between';
+
 /** How far a stick is moved, and what the pad makes of it; both in percent. */
 export type Point = readonly [x: number, y: number];
 /** It runs straight from (0, 0) over both points to (100, 100). */
@@ -10,20 +12,18 @@ export const HEIGHT = 220;
 const ACROSS = 3;
 const UP = 2.2;
 
-const within = (value: number, most: number) => Math.min(most, Math.max(0, value));
-
 export const placeOf = ([x, y]: Point) => [x * ACROSS, HEIGHT - y * UP] as const;
 
 /** The point under a finger, which may leave the grid. */
 export const pointUnder = (x: number, y: number): Point => [
-  Math.trunc(within(x, WIDTH) / ACROSS),
-  Math.trunc((HEIGHT + 1 - within(y, HEIGHT)) / UP),
+  Math.trunc(between(0, x, WIDTH) / ACROSS),
+  Math.trunc((HEIGHT + 1 - between(0, y, HEIGHT)) / UP),
 ];
 
 /** The point that an arrow key leads to. */
 export const pointBeside = ([x, y]: Point, [right, down]: readonly [number, number]): Point => [
-  within(x + right, 100),
-  within(y - down, 100),
+  between(0, x + right, 100),
+  between(0, y - down, 100),
 ];
 
 /** Which point a finger takes, however high it is. */

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { between } from '../../../app/kit/between';
 import { S } from '../../../app/text/partner_s';
 import { MoreLessSlider } from '../../kit/more_less_slider';
 import { ConfigBackground, TextTitle } from '../../kit/pad_page';
@@ -156,6 +157,6 @@ const pointsIn = (curve: StickCurve): Curve => [
 
 /** The pad takes no point at the very edge. */
 function pointFields(curve: Curve) {
-  const [x1, y1, x2, y2] = curve.flat().map((value) => Math.min(99, Math.max(1, value)));
+  const [x1, y1, x2, y2] = curve.flat().map((value) => between(1, value, 99));
   return { speedORpt1x: x1, smootORpt1y: y1, curveORpt2x: x2, res0ORpt2y: y2 };
 }
