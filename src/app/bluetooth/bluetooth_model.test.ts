@@ -183,6 +183,21 @@ test('a look at another accessory doesn’t keep the connected one from coming b
   expect([model.deviceName, ...shown()]).toEqual(['Varnel Kite Chillvane Pro', 'connected']);
 });
 
+test('a search for another type that is given up lets the known accessory come back', async () => {
+  void model.connect(await find());
+  await pass(2);
+  closeSheet();
+  chillvane.inReach.next(false);
+  await pass(10);
+  await openSheet(['Nothing of that name']);
+  await pass(5);
+  closeSheet();
+  await pass(1);
+  chillvane.inReach.next(true);
+  await pass(3);
+  expect([model.deviceName, ...shown()]).toEqual(['Varnel Kite Chillvane Pro', 'connected']);
+});
+
 test('the scan goes on for an accessory that is awaited, and ends with the last one', async () => {
   const scanning = vi.fn();
   phone.events('bluetooth_le/scanning').subscribe(scanning);

@@ -56,6 +56,11 @@ export abstract class BluetoothModel extends LowEnergyAccessory {
     }
   }
 
+  override endSearch() {
+    this.wanted = undefined;
+    super.endSearch();
+  }
+
   async readCharacteristic(characteristic?: BleCharacteristic) {
     return this.reachable(characteristic).read();
   }
