@@ -12,18 +12,8 @@ import type { KnownDevice } from './pad/devices';
 import { DeviceBuildDataUtil } from './server/device_build_data_util';
 import { showServerError, userLogin } from './server/profile_server';
 
-let isUnderway = false;
-
-/** Lets the user find and connect a pad, and leads to its page. Until then, further taps do nothing. */
+/** Lets the user find and connect a pad, and leads to its page. */
 export async function connectPad(device: KnownDevice) {
-  if (isUnderway) return;
-  isUnderway = true;
-  await findPad(device).finally(() => {
-    isUnderway = false;
-  });
-}
-
-async function findPad(device: KnownDevice) {
   const model = gamepadBleModel();
   if (model.connected) return push('prismoScreen');
   if (!(await mayScan())) return;

@@ -42,13 +42,21 @@ export default function DeviceConnectPage() {
   );
 }
 
+/** The products that the user is about to connect. */
+const underway = new Set<Product['type']>();
+
+/** Lets the user find and connect a product. Until that has ended, further taps on it do nothing. */
 async function startScanDevice({ type, connect }: Product) {
+  if (underway.has(type)) return;
+  underway.add(type);
   Log.i('DeviceConnectPage', `startScanDevice: ${type}`);
   try {
     await connect();
   } catch (error) {
     Log.i('DeviceConnectPage', error);
     showErrorToast(S.timeoutConnectError);
+  } finally {
+    underway.delete(type);
   }
 }
 
