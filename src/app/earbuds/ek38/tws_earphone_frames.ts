@@ -47,11 +47,12 @@ function join(begun: Uint8Array, bytes: Uint8Array) {
   return isNew ? bytes : Uint8Array.of(...begun, ...bytes);
 }
 
-function kindOf(frame: Uint8Array) {
+function kindOf(frame: Uint8Array, uploads: number[]) {
   const [start = 0, mark, kind, zero, command] = frame;
   const length = Math.max(start & 0x7f, HEAD + 1);
   if (frame.length < length || mark !== 0x09 || zero !== 0x00) return undefined;
-  if (kind === REPORT || (start === 0x86 && command === Command.ProcessMode)) return 'report';
+  if (kind === REPORT) return uploads.includes(command ?? 0) ? 'report' : undefined;
+  if (start === 0x86 && command === Command.ProcessMode) return 'report';
   return kind === QUERY && command === 10 ? undefined : 'reply';
 }
 
@@ -61,6 +62,8 @@ const text = new TextDecoder();
 interface Dialect {
   /** How the answers to changes are marked. */
   changeReply: number;
+  /** What they tell unasked in frames marked as uploads. */
+  uploads: number[];
   /** The codes of the white, the black and the special edition. */
   editions: number[];
   /** Whether earbuds of this version tell how loud their prompts are. */
@@ -68,7 +71,7 @@ interface Dialect {
 }
 
 /** The language of the EK38 earbuds and their kin. Values that miss a part are left out. */
-export const twsLanguage = ({ changeReply, editions, tellsVoiceVolume }: Dialect) =>
+export const twsLanguage = ({ changeReply, uploads, editions, tellsVoiceVolume }: Dialect) =>
   ({
     queries: [
       Command.Version,
@@ -84,7 +87,7 @@ export const twsLanguage = ({ changeReply, editions, tellsVoiceVolume }: Dialect
       tellsVoiceVolume(version) ? [frame(QUERY, Command.VoiceVolume)] : [],
     changeFrames,
     join,
-    kindOf,
+    kindOf: (frame) => kindOf(frame, uploads),
     isReply: (reply, command) =>
       reply[2] === (command[2] === CHANGE ? changeReply : QUERY) && reply[4] === command[4],
     read(frame) {

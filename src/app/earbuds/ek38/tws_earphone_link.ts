@@ -4,6 +4,7 @@ import type { TwsEarphoneModel } from './tws_earphone_model';
 
 const ek38Language = twsLanguage({
   changeReply: 0x08,
+  uploads: [],
   editions: [4, 5, 6],
   // Older firmware doesn't answer the question.
   tellsVoiceVolume: (version) => version >= 'EK38211115V0',

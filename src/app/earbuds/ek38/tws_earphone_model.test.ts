@@ -145,6 +145,8 @@ test.each([
   [[0x86, 8, 0, 0, 2, 1]],
   [[6, 9, 0, 0, 2, 1]],
   [[6, 9, 8, 0, 2, 1]],
+  [[6, 9, 0x80, 0, 2, 1]],
+  [[6, 9, 0x80, 0, 6, 1]],
   [[255, 255, 255, 255, 255, 255, 255]],
 ])('the frame %j out of turn changes nothing', async (frame) => {
   const before = { ...model.deviceBean };

@@ -11,6 +11,8 @@ import type { TwsNrEarphoneModel } from './tws_nr_earphone_model';
 
 const vu40Language = twsLanguage({
   changeReply: 0x40,
+  // The mode, the batteries, a gesture.
+  uploads: [2, 3, 10],
   editions: [1, 2, 3],
   tellsVoiceVolume: () => false,
 });
