@@ -218,15 +218,16 @@ test('a mode that is chosen before the earbuds have told theirs is sent as soon 
   expect(model.deviceBean).toMatchObject({ processMode: 1, voiceMode: 0 });
 });
 
-test('a new voice is chosen however long the earbuds take to start anew', async () => {
-  chooseVoice(4, model);
-  await vi.advanceTimersByTimeAsync(4900);
+test('a new voice is chosen however long its earbuds take to start anew, and on no others', async () => {
   earbuds.inReach.next(false);
+  second.inReach.next(true);
+  chooseVoice(4, model, earbuds.address);
   await vi.advanceTimersByTimeAsync(17_000);
-  expect(earbuds.read(VOICE)).toEqual([1]);
+  expect([earbuds.read(VOICE), second.read(VOICE)]).toEqual([[1], [1]]);
   earbuds.inReach.next(true);
   await vi.advanceTimersByTimeAsync(9000);
-  expect([earbuds.read(VOICE), model.deviceBean.voiceIndex]).toEqual([[4], 4]);
+  expect([earbuds.read(VOICE), second.read(VOICE)]).toEqual([[4], [1]]);
+  expect(model.deviceBean.voiceIndex).toBe(4);
 });
 
 test('voices are on offer only for the firmware that they suit', async () => {
@@ -236,6 +237,8 @@ test('voices are on offer only for the firmware that they suit', async () => {
   await model.getTwsSoundList();
   await model.getTwsSoundList();
   expect(model.soundList).toEqual(voices);
+  earbuds.inReach.next(false);
+  expect([await model.getTwsSoundList(), model.soundList]).toEqual([false, voices]);
   model.deviceBean.version = 'EK38220608V0';
   expect([await model.getTwsSoundList(), model.soundList]).toEqual([false, undefined]);
 });

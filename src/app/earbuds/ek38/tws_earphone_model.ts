@@ -12,14 +12,16 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
   readonly updateTarget = 'Tws-Earphone-EK38';
   /** By the firmware that they suit. */
   private readonly soundLists = new Map<string, TwsSoundListBean>();
+  /** The one that voices were asked for last. */
+  private firmware = '';
 
   constructor() {
     super(earbudFamilies.ek38.name);
   }
 
-  /** The voice packs on offer. */
+  /** The voice packs on offer. They stay while the earbuds are away. */
   get soundList() {
-    return this.soundLists.get(this.deviceBean.version);
+    return this.soundLists.get(this.deviceBean.version || this.firmware);
   }
 
   /** 1 game mode, 0 music mode. */
@@ -32,10 +34,11 @@ export class TwsEarphoneModel extends TwsModel<TwsEarphoneDevice> {
    * the old list stays.
    */
   async getTwsSoundList() {
-    const { version } = this.deviceBean;
+    const firmware = this.deviceBean.version || this.firmware;
+    this.firmware = firmware;
     try {
       const { TwsRepository } = await import('../../web/tws_repository');
-      this.soundLists.set(version, await TwsRepository.twsSoundList(version));
+      this.soundLists.set(firmware, await TwsRepository.twsSoundList(firmware));
       this.notifyListeners();
       return true;
     } catch (error) {

@@ -75,6 +75,8 @@ export default function TwsEarphoneVoicePage() {
 }
 
 async function install(sound: SoundBean, model: TwsEarphoneModel) {
+  // Another pair may come meanwhile.
+  const { address } = model;
   if (!canInstall(model.deviceBean) || !(await showRofsInstallDialog(sound, model))) return;
-  if (sound.SoundType !== undefined) chooseVoice(sound.SoundType, model);
+  if (sound.SoundType !== undefined) chooseVoice(sound.SoundType, model, address);
 }

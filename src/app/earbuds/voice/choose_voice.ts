@@ -6,9 +6,8 @@ const RESTART = 5000;
 /** Some take longer, but not for ever. */
 const ATTEMPTS = 12;
 
-/** Selects a voice that has just been installed, as soon as its earbuds take it. */
-export function chooseVoice(type: number, model: TwsEarphoneModel) {
-  const address = model.connectedDevice?.address;
+/** Selects a voice that has just been installed, as soon as the earbuds with this address take it. */
+export function chooseVoice(type: number, model: TwsEarphoneModel, address: string | undefined) {
   interval(RESTART)
     .pipe(
       take(ATTEMPTS),
