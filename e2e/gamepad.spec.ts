@@ -45,6 +45,8 @@ test('the gamepad is switched to the mode for the phone, calibrated, looks for u
   await near.uncheck();
   await expect(home).not.toContainText('HQ19210101V1');
   await expect(home.getByRole('button', { name: 'Connect' })).toBeVisible();
+  await version.click();
+  await expect(kite.text('GamePad Disconnect')).toBeVisible();
   await near.check();
   await expect(home).toContainText('HQ19210101V1');
 });

@@ -5,6 +5,7 @@ import { BatteryWidget } from '../kit/buttons/battery_widget';
 import { useModel } from '../kit/change_notifier';
 import { DialogButtons } from '../kit/dialogs/basic_dialog_widget';
 import { PermissionsDialog } from '../kit/dialogs/permissions_dialog';
+import { showToast } from '../kit/dialogs/toast';
 import { S } from '../text/s';
 import { showCalibration } from './calibration_dialog_weight';
 import styles from './gamepad_detail_page.module.css';
@@ -27,7 +28,7 @@ export default function GamePadDetailPage() {
         <AccessoryRow
           title={S.gamepadFirmwareVersion}
           hasNews={isConnected && model.hasNewFirmware && firmwareVersion !== ''}
-          disable={!isConnected || !firmwareVersion}
+          disable={isConnected && !firmwareVersion}
           onTap={() => void updateFirmware(model)}
         >
           <span>{isConnected ? firmwareVersion : '--'}</span>
@@ -56,6 +57,7 @@ export default function GamePadDetailPage() {
 }
 
 async function updateFirmware(model: GamepadModel) {
+  if (!model.isConnected) return showToast(`${S.vkGamepadName} ${S.notConnected}`);
   const { AppUpdateUtil } = await import('../update/app_update_util');
   await AppUpdateUtil.updateByHand(model, () => model.link?.checkUpdate({ quiet: false }));
 }
