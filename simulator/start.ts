@@ -11,8 +11,9 @@ import { memoryTexts, type TextStore } from './phone/storage';
 export function startPhone(screen: HTMLElement, open: Open) {
   console.info('No phone at globalThis.kitePhone: the simulated one starts');
   const phone = createPhone({}, browserTexts(), browserDisk());
-  if (!navigator.bluetooth) phone.change({ radio: 'simulated' });
-  else if (location.search.includes('radio=real')) phone.change({ radio: 'real' });
+  // Who asks for real accessories is shown no simulated ones, also where there is no Bluetooth.
+  if (location.search.includes('radio=real')) phone.change({ radio: 'real' });
+  else if (!navigator.bluetooth) phone.change({ radio: 'simulated' });
   const lookAround = surround(phone);
   const frame = drawFrame(screen);
   phone.front = frontOf(phone, frame);
