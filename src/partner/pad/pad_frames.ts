@@ -40,12 +40,18 @@ export function recordPackets(record: number[], size: number) {
     : packets;
 }
 
-/** How long an answer is, where it isn't a single byte. */
-const lengths: Record<number, number> = { [Command.id]: 12, [Command.reportRate]: 6 };
-const SHORTEST = 5;
+/** How long an answer is at least, where it isn't a single byte. */
+const lengths: Record<number, number> = {
+  // Nothing is read from these two: that they come is enough.
+  [Command.writeRecord]: 4,
+  [Command.commit]: 4,
+  [Command.id]: 12,
+  [Command.reportRate]: 6,
+};
+const USUAL = 5;
 
 const isAnswer = ({ 0: first, 1: length, 2: command = 0, length: came }: Uint8Array) =>
-  first === FRAME && length === came && came >= (lengths[command] ?? SHORTEST);
+  first === FRAME && length === came && came >= (lengths[command] ?? USUAL);
 
 /** Whether the pad answers a frame with this. */
 export const isReplyTo = ([, , command]: number[], bytes: Uint8Array) =>

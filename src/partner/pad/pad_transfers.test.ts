@@ -3,6 +3,7 @@ import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types'
 import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
+import { frameOf } from '../../app/bluetooth/packets';
 import { SpUtil } from '../../app/kit/sp_util';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
@@ -114,8 +115,13 @@ test('a macro has pauses between its packets, and nothing comes between them', a
   ]);
 });
 
+/** Takes the data out of an answer. */
+const bare = ([, , command = 0]: Uint8Array) => [frameOf(command)];
+
 test.each<[string, (accessory: PartnerPad) => void, isTaken: boolean]>([
   ['doubles its answer', (pad) => pad.answers([Command.writeRecord], (own) => [own, own]), true],
+  ['answers without data', (pad) => pad.answers([Command.writeRecord], bare), true],
+  ['keeps it and answers without data', (pad) => pad.answers([Command.commit], bare), true],
   ['loses a packet of its record', (pad) => pad.answers([Command.readRecord], () => []), true],
   ['does not answer', (pad) => pad.answers([Command.writeRecord], () => []), false],
   ['does not keep it', (pad) => pad.answers([Command.commit], () => []), false],
