@@ -155,18 +155,24 @@ export class Pad extends KnownPad {
    * without the page that wanted it, and fails when the pad leaves a step unanswered.
    */
   async apply(set: GamepadSet30) {
+    // Until it takes them, the pad may tell a vibration that was only tried out.
+    const packets = this.packetsWith(set);
+    const readAgain = () => void this.insist(() => this.getDeviceConfig());
+    let tries = 0;
     try {
-      await this.connection.latest(Command.writeRecord, async () => {
-        for (const frames of [this.packetsWith(set), [commit]]) {
+      await this.connection.untilTaken(Command.writeRecord, async () => {
+        if (++tries > TRIES) return;
+        for (const frames of [packets, [commit]]) {
           const isReply = (bytes: Uint8Array) => isReplyTo(frames[0] ?? [], bytes);
           await this.connection.exchange({ frames, isReply, patience: PATIENCE });
           await pause(REST);
         }
+        if (tries > 1) readAgain();
       });
       return await this.getDeviceConfig();
     } catch (error) {
       // The pad may have taken it all the same.
-      void this.insist(() => this.getDeviceConfig());
+      readAgain();
       throw error;
     }
   }

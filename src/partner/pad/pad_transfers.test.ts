@@ -143,6 +143,20 @@ test.each<[string, (accessory: PartnerPad) => void, isTaken: boolean]>([
   );
 });
 
+test.each([
+  [0.3, 2],
+  [20, 2],
+  [100, 0],
+])('a pad that takes nothing for %d s gets a configuration later, or never', async (time, turn) => {
+  const { accessory, pad } = await connect();
+  accessory.failsWrites = true;
+  pad.apply(turned(pad, 2)).catch(() => {});
+  await pass(time * 1000);
+  accessory.failsWrites = false;
+  await pass(60_000);
+  expect([accessory.held.record, pad.record].map(turnIn)).toEqual([turn, turn]);
+});
+
 test('nothing is written to a pad whose configuration is not known, or has another form', async () => {
   const other = (await connect()).pad;
   const { accessory, pad } = await connect('GP72', { recordLength: '144' });
