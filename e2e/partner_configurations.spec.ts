@@ -88,6 +88,22 @@ test('a server that refuses and a pad that goes leave nothing half done', async 
   await kite.button('Retry').click();
   await expect(list).toContainText('No data');
 
+  // Who doesn't wait for a slow pad meets no editor later.
+  const silence = pad.getByRole('switch', { name: 'Stay silent' });
+  await silence.check();
+  await kite.placeOf(kite.button('Add'));
+  await kite.atOnce(async () => {
+    await kite.button('Add').click();
+    await kite.back();
+    await kite.back();
+    await silence.uncheck();
+  });
+  await expect(list).toHaveCount(0);
+  await kite.pass(5000);
+  await expect(kite.button('Keymaps')).toHaveCount(0);
+  await kite.button(LIST).click();
+  await expect(list).toContainText('No data');
+
   await server.selectOption('refuses');
   await make(kite, 'Race');
   await expect(kite.text('Request timed out!')).toBeVisible();

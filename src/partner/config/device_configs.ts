@@ -63,7 +63,7 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
   /** Whatever the user tries out, the pad ends with what it held before, unless that is what was saved. */
   async edit(profile: Edited | (() => Edited)) {
     const { pad, server } = this;
-    if (!(await whileLoading(this.isReady()))) return;
+    if (!(await this.isAwaited())) return;
     const { id, configJson } = typeof profile === 'function' ? profile() : profile;
     const set = this.read(configJson);
     if (!set) return;

@@ -1,7 +1,7 @@
 import { Mutex } from 'async-mutex';
 import { useEffect, useState } from 'preact/hooks';
 import { ChangeNotifier, useModel } from '../../app/kit/change_notifier';
-import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
+import { showLoadingDialog, whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
 import { S } from '../../app/text/partner_s';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
@@ -150,7 +150,15 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
 
   /** Waits until profiles can be made, if need be. When they can't, the user is told. */
   protected async canMake() {
-    return this.isKnown || whileLoading(this.isReady());
+    return this.isKnown || this.isAwaited();
+  }
+
+  /** Whether the pad can be worked with, before the user has dismissed the spinner. */
+  protected async isAwaited() {
+    const loading = showLoadingDialog();
+    const isReady = await Promise.race([this.isReady(), loading.closed.then(() => false)]);
+    loading.close();
+    return isReady;
   }
 
   /** Whether the pad can be worked with; else the user is told. */
