@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, type Kite, test } from './kite';
+import { centreOf, expect, type Kite, test } from './kite';
 
 /** What the bench says of a part of the pad's settings. */
 const shown = (pad: Locator, name: string) => pad.getByRole('status', { name, exact: true });
@@ -99,7 +99,10 @@ test('a configuration remembers what its curves were made of', async ({ kite, pa
   await kite.button('Instant').click();
   await kite.button('Instant +').click();
   await kite.button('Save').click();
-  await page.getByRole('textbox', { name: 'Profile Name' }).fill('Race');
+  const name = page.getByRole('textbox', { name: 'Profile Name' });
+  await name.fill('Race');
+  // The card is wide enough for its buttons.
+  expect((await centreOf(name)).x).toBeCloseTo((await centreOf(page.getByRole('dialog'))).x, 0);
   await kite.button('OK').click();
 
   await kite.button('Race: More').click();
