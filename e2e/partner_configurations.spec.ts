@@ -119,10 +119,21 @@ test('a server that refuses and a pad that goes leave nothing half done', async 
   await server.selectOption('works');
   await expect(list).toContainText('Current configRace');
 
+  // A pad that drops comes back to what is being edited.
   await kite.button('Add').click();
-  await expect(pad).toContainText('; kept: 240 bytes');
-  await pad.getByRole('button', { name: 'Drop' }).click();
-  await expect(list).toHaveCount(0);
-  await kite.button(LIST).click();
+  await kite.button('Keymaps').click();
+  await kite.button('B: Turbo').click();
+  const keys = pad.getByRole('status', { name: 'Keys', exact: true });
+  await expect(keys).toHaveText('turbo B; kept: turbo A');
+  const near = pad.getByRole('switch', { name: 'On and near' });
+  await kite.atOnce(async () => {
+    await near.uncheck();
+    await kite.pass(3000);
+    await expect(keys).toHaveText('turbo A');
+    await near.check();
+  });
+  await kite.comes(keys.filter({ hasText: 'turbo B; kept: turbo A' }));
+  await kite.back();
+  await expect(keys).toHaveText('turbo A');
   await expect(list).toContainText('Current configRace');
 });

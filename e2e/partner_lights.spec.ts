@@ -35,7 +35,16 @@ test('a light of seven colours shows on both sides, and comes back after others 
   await kite.button('Light −').click();
   await failure.uncheck();
   await kite.button(/^Light 5/).click();
-  await expect(side('Left light')).toHaveText(/^(#[0-9a-f]{6} ?){5}, .*; kept: /);
+  const five = /^(#[0-9a-f]{6} ?){5}, .*; kept: /;
+  await expect(side('Left light')).toHaveText(five);
+  const near = pad.getByRole('switch', { name: 'On and near' });
+  await kite.atOnce(async () => {
+    await near.uncheck();
+    await kite.pass(3000);
+    await expect(side('Left light')).toHaveText(seven);
+    await near.check();
+  });
+  await kite.comes(side('Left light').filter({ hasText: five }));
   await kite.back();
   await expect(side('Left light')).toHaveText(seven);
   await kite.button('Hot Pink').click();

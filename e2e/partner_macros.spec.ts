@@ -64,8 +64,12 @@ test('a macro runs from its key while it is in use, moves to another key, and is
   await choose(kite, 'Combo', EDIT);
   await hold(kite, 'LB+A', 'LB', 'B');
   await expect(m1).toHaveText(macro.replace('LB', 'B'));
-  await kite.back();
-  await expect(m1).toHaveText(macro);
+  // It is taken off also from a pad that has dropped just then.
+  await kite.atOnce(async () => {
+    await pad.getByRole('button', { name: 'Drop' }).click();
+    await kite.back();
+  });
+  await kite.comes(m1.filter({ hasText: macro }));
   await choose(kite, 'Combo', EDIT);
   await kite.button('Delete').first().click();
   await kite.button('Save').click();
@@ -150,6 +154,7 @@ test('a pad has the macros that the list shows, though the server refuses a chan
   await choose(kite, 'Roll', EDIT);
   await kite.button('X').click();
   await pad.getByRole('switch', { name: 'On and near' }).uncheck();
+  await kite.pass(20_000);
   await expect(kite.text('Connection error')).toBeVisible();
   await expect(page.getByRole('heading', { name: /Macro/ })).toHaveCount(0);
   await expect(page.getByRole('dialog')).toHaveCount(0);

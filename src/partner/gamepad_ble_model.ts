@@ -41,14 +41,17 @@ export class GamepadBleModel extends LowEnergyAccessory {
   protected override async onServicesDiscovered(device: BleDevice) {
     const { Pad } = await import('./pad/pad');
     if (this.device !== device) return;
-    this.pad?.close();
-    this.pad = new Pad(this.curDevice);
+    // One that was away comes back to what is being edited.
+    if (!this.pad?.isAway || this.pad.device?.remoteId !== device.remoteId) {
+      this.pad?.close();
+      this.pad = new Pad(this.curDevice);
+    }
     this.notifyListeners();
     await this.pad.open(device);
   }
 
   protected override connectStatChange(connected: boolean) {
-    if (!connected) this.pad?.close();
+    if (!connected) this.pad?.drop();
   }
 }
 

@@ -75,7 +75,7 @@ export default function ConfigsConfigWidget({ isNew, set, store }: ConfigsConfig
 
   const write = async () => {
     writes.current++;
-    await pad.writeDeviceConfig(set).catch(say);
+    await pad.tryOut(() => pad.writeDeviceConfig(set)).catch(say);
     writes.current--;
   };
   useEffect(() => void write(), []);

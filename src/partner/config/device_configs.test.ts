@@ -3,6 +3,7 @@ import { firstRecord } from '../../../simulator/accessories/partner_pads/pad_rec
 import { type Condition, switchesOf } from '../../../simulator/backends/switches';
 import { whileLoading } from '../../app/kit/dialogs/loading_dialog';
 import { showErrorToast } from '../../app/kit/dialogs/toast';
+import { pause } from '../../app/kit/pause';
 import { SpUtil } from '../../app/kit/sp_util';
 import { StorageManager } from '../../app/kit/storage_manager';
 import { ChangeTimeDialog } from '../kit/change_time_dialog';
@@ -205,6 +206,44 @@ test('a profile has its sticks’ curves, though the pad goes while it is being 
   await end(configs.add());
   const { id } = profile('Race');
   expect(sides.map((side) => SpUtil.getString(side + id))).toEqual(sides);
+});
+
+test.each([
+  ['saved', 'Race', 1],
+  ['left', undefined, 0],
+])(
+  'the pad ends as it should when the editor is %s while it is away for a moment',
+  async (_, save, turn) => {
+    configs = new DeviceConfigs(pad, async ({ set, store }) => {
+      set.pa.stickTurn = 1;
+      await pad.tryOut(() => pad.writeDeviceConfig(set));
+      pad.drop();
+      void pause(2000).then(() => pad.device && pad.open(pad.device));
+      const configJson = JSON.stringify(set.toList(pad));
+      if (save) await store({ configName: save, configJson });
+    });
+    await end(configs.load());
+    await end(configs.add());
+    expect([held(), toasts()]).toEqual([[turn, turn], []]);
+  },
+);
+
+test('a pad that takes nothing as an editor closes gets back what it had, down to the vibration', async () => {
+  let failing = pause(0);
+  vi.spyOn(pad, 'apply').mockImplementationOnce((set) => {
+    accessory.failsWrites = true;
+    failing = pause(200).then(() => {
+      accessory.failsWrites = false;
+    });
+    return pad.apply(set);
+  });
+  await make(1);
+  await end(failing);
+  await end(pause(5000));
+  expect([held(), levels()]).toEqual([
+    [0, 0],
+    [0x33, 0x33],
+  ]);
 });
 
 test('a code brings a configuration to another phone, whose pad keeps its own', async () => {

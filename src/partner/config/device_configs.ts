@@ -116,11 +116,10 @@ export class DeviceConfigs extends ProfileList<ConfigEntry> {
     return super.isKnown && this.pad.configLength > 0;
   }
 
-  /** What the pad holds may have changed with every list; what it only tries out is not its own. */
+  /** What the pad holds may have changed with every list. */
   protected override async connect() {
-    const { pad } = this;
     await super.connect();
-    if (!this.isEditing) await pad.getDeviceConfig();
+    await this.pad.getDeviceConfig();
   }
 
   private read(configJson: string) {

@@ -119,7 +119,7 @@ export class DeviceLights extends ProfileList<ConfigEntry> {
       if (isOn()) this.before = undefined;
     } catch (error) {
       say(error);
-      showErrorToast(S.error);
+      if (!pad.closed) showErrorToast(S.error);
       const { before } = this;
       if (!before || !isOn()) return;
       this.before = undefined;

@@ -212,3 +212,10 @@ test('a light is on without the server, and a pad that has gone is told', async 
   await end(lights.chooseBuiltIn(0));
   expect(vi.mocked(showErrorToast)).toHaveBeenLastCalledWith('Error');
 });
+
+test('a pad that goes while a light is edited is told by its home alone', async () => {
+  await end(lights.chooseBuiltIn(3));
+  openEditor.mockImplementation(async () => lights.pad.close());
+  await end(lights.add());
+  expect(vi.mocked(showErrorToast)).not.toHaveBeenCalled();
+});

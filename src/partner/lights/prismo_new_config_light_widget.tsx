@@ -49,7 +49,7 @@ export function PrismoNewConfigLightWidget({ isNew, light: first, store }: Light
 
   const show = (next: LightData) => {
     setLight(next);
-    showLight(pad, next).catch(say);
+    pad.tryOut(() => showLight(pad, next)).catch(say);
   };
   // Before the first tap, which it would undo.
   useLayoutEffect(() => show(first), []);

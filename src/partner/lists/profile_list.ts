@@ -51,7 +51,9 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
     const reading = {};
     this.newestReading = reading;
     this.show(this.profiles);
-    const answer = (await this.isReady()) && (await this.query(this.server));
+    // Whoever edits has the id already; the pad may be away, and what it tries out is not its own.
+    const isReady = this.isEditing || (await this.isReady());
+    const answer = isReady && (await this.query(this.server));
     if (this.newestReading !== reading) return;
     const profiles = answer && (isQuiet ? answer.data : dataOf(answer));
     if (profiles) this.isUnsure = false;
@@ -130,6 +132,7 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
   ) {
     let storing = Promise.resolve(false);
     this.isEditing = true;
+    this.pad.beginTrial();
     await openEditor((saved) => {
       storing = send(saved).then(Boolean, (error) => {
         this.tellFailure(error);
@@ -139,6 +142,9 @@ export class ProfileList<Profile extends Listed> extends ChangeNotifier {
     });
     // A pad that goes takes the editor along, whatever is being stored.
     const isStored = await storing;
+    // One that has dropped may be about to come back, and then gets what it is to end with.
+    if (this.pad.isAway) await whileLoading(this.pad.known.catch(say), { dismissible: false });
+    this.pad.endTrial();
     this.isEditing = false;
     return isStored;
   }

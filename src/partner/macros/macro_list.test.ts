@@ -82,6 +82,15 @@ test('a key runs one macro, which the pad has while it is in use', async () => {
   expect(kept()).toEqual(['', '', '', 'B']);
 });
 
+test('a macro that is saved while the pad is away is listed, and no failure is told', async () => {
+  edit = (edited) => {
+    list.pad.drop();
+    return press(A, 'Jump')(edited);
+  };
+  await end(list.edit());
+  expect([list.profiles?.map(({ macroName }) => macroName), toasts()]).toEqual([['Jump'], []]);
+});
+
 test('macros have one key each, though the list can’t be read after a change', async () => {
   await make(A, 'Jump');
   await make(B, 'Roll');
@@ -290,4 +299,26 @@ test('a shared macro is taken when the pad can run it, and waits to be switched 
   expect([toasts(), list.profiles?.length]).toEqual([Array(2).fill('Configuration error'), 1]);
   await share({ isRepeat: true, runKey: 24, runKeyName: '<b>' });
   expect(list.profiles?.[1]).toMatchObject({ inUse: false, isRepeat: 2, runKeyName: 'M2' });
+});
+
+test('a pad that was away for a moment runs what is edited', async () => {
+  await make(A, 'Jump');
+  const { pad } = list;
+  const comeBack = async () => {
+    pad.drop();
+    await pause(1000);
+    if (pad.device) await pad.open(pad.device);
+    await pause(1000);
+  };
+  const seen: unknown[] = [];
+  edit = async ({ draft }) => {
+    await comeBack();
+    seen.push(kept()[0]);
+    pad.drop();
+    draft.setKeys(0, [B]);
+    await comeBack();
+    seen.push(kept()[0]);
+  };
+  await end(list.edit(macro('Jump')));
+  expect([...seen, kept()[0]]).toEqual(['A', 'B', '']);
 });

@@ -75,11 +75,13 @@ export class MacroList extends ProfileList<MacroEntry> {
     const { pad } = this;
     if (!(await this.canMake())) return;
     const run = (macro: MacroEntry) =>
-      void applicationMacro(pad, { ...macro, inUse: true }).catch(say);
-    const draft = new MacroDraft(macro, pad.curDevice, stepForms[pad.macrosItemLen].maxRows, run);
-    if (draft.isBroken) showErrorToast(S.profile_error);
+      void pad.tryOut(() => applicationMacro(pad, { ...macro, inUse: true })).catch(say);
     this.leave(macro.runKey);
-    const open = (store: Store<MacroEntry>) => this.openEditor({ draft, store });
+    const open = (store: Store<MacroEntry>) => {
+      const draft = new MacroDraft(macro, pad.curDevice, stepForms[pad.macrosItemLen].maxRows, run);
+      if (draft.isBroken) showErrorToast(S.profile_error);
+      return this.openEditor({ draft, store });
+    };
     await this.store(open, (edited) => this.send(edited));
     await this.settle();
     await this.reSendMacro();

@@ -128,6 +128,28 @@ test('nothing of one pad is taken for that of the next', async () => {
   expect(model.pad).toMatchObject({ zkmVersion: 49, configLength: 144 });
 });
 
+test.each<[string, leave: () => unknown, goesOn: boolean]>([
+  ['comes back soon', () => gp72.restart(3000), true],
+  ['stays away for long', () => gp72.restart(30_000), false],
+  ['makes room for another', () => [gp72.restart(9000), connect(gp71)], false],
+])('whether an editor goes on with a pad that drops and %s', async (_, leave, goesOn) => {
+  await connect(gp72);
+  await pass(1);
+  const pad = model.pad as Pad;
+  const set = new GamepadSet30(pad.record);
+  set.pa.stickTurn = 1;
+  pad.beginTrial();
+  await pad.tryOut(() => pad.writeDeviceConfig(set));
+  const told = vi.fn(() => pad.isAway);
+  pad.addListener(told);
+  leave();
+  await pass(40);
+  expect(told).toHaveNthReturnedWith(1, true);
+  expect(told).toHaveLastReturnedWith(false);
+  expect([model.pad === pad, !pad.closed]).toEqual([goesOn, goesOn]);
+  expect(gp72.held.record[15]).toBe(goesOn ? 1 : 0);
+});
+
 test('a search that has ended is not taken up again by the sheet that still leaves', async () => {
   model.lookFor('devPrismo2Lite');
   model.endSearch();

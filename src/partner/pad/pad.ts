@@ -23,27 +23,34 @@ const PATIENCE = 5000;
 const TRIES = 10;
 /** Milliseconds between the steps of what the pad is to keep. */
 const REST = 200;
+/** Milliseconds that an open editor waits for a pad that has dropped. No new firmware gets on it meanwhile. */
+const ABSENCE = 20_000;
 
 /**
  * One connection with a pad, and all that the pad has told in it. The next connection is another
- * object, so that nothing of one pad is ever taken for another's.
+ * object, so that nothing of one pad is ever taken for another's. Only a pad that drops while an editor
+ * is open may come back to the same one.
  */
 export class Pad extends KnownPad {
   /** Whatever the pad says, until it goes. */
   readonly told = new Subject<Uint8Array>();
   /** By which the phone knows it, also when it has gone. */
   device?: BleDevice;
+  /** The pad has gone. What it told stays here, for those who still show it. */
+  closed = false;
 
-  private readonly connection = new PadConnection();
-  private readonly ids = new ReplaySubject<string>(1);
+  private connection = new PadConnection();
+  private ids = new ReplaySubject<string>(1);
   private readonly reader = new RecordReader();
   /** The questions that wait for their answer. */
   private readonly asked = new Set<number[]>();
   private reading?: Promise<void>;
+  /** Gives the pad what the open editor has. */
+  private trial?: () => Promise<unknown>;
 
-  /** The pad has gone. What it told stays here, for those who still show it. */
-  get closed() {
-    return this.connection.closed;
+  /** The pad has dropped, and may come back. */
+  get isAway() {
+    return this.connection.closed && !this.closed;
   }
 
   /** The pad's id, once lists and transfers can begin. Fails when the pad goes or stays silent. */
@@ -54,11 +61,27 @@ export class Pad extends KnownPad {
   /** Ends when the pad can be spoken to, and fails when it can't. */
   async open(device: BleDevice) {
     this.device = device;
+    if (this.isAway) this.connection = new PadConnection();
     await this.connection.open(device, (bytes) => this.receive(bytes));
+    this.notifyListeners();
+    void this.insist(async () => this.trial?.());
     void this.readAll();
   }
 
+  /** The connection has ended. An open editor waits a while for the next one. */
+  drop() {
+    const { connection } = this;
+    connection.unsubscribe();
+    if (!this.trial) return this.close();
+    this.ids = new ReplaySubject(1);
+    this.notifyListeners();
+    setTimeout(() => {
+      if (this.connection === connection) this.close();
+    }, ABSENCE);
+  }
+
   close() {
+    this.closed = true;
     this.connection.unsubscribe();
     this.told.complete();
     this.ids.complete();
@@ -88,6 +111,22 @@ export class Pad extends KnownPad {
       this.reading = undefined;
     });
     return this.reading;
+  }
+
+  /** An editor opens. Until it has closed, a pad that drops may come back to it. */
+  beginTrial() {
+    this.trial = async () => {};
+  }
+
+  /** Lets the pad have what the editor has now, and again whenever it comes back. */
+  tryOut(trial: () => Promise<unknown>) {
+    if (this.trial) this.trial = trial;
+    return trial();
+  }
+
+  endTrial() {
+    this.trial = undefined;
+    if (this.isAway) this.close();
   }
 
   /** Lets the pad report its keys. Nothing ends that but the connection. */
@@ -198,7 +237,7 @@ export class Pad extends KnownPad {
 
   /** Tries again when the pad says nothing. Answers nothing when all was in vain. */
   private async insist<T>(question: () => Promise<T>) {
-    for (let tries = 1; tries <= TRIES && !this.closed; tries++) {
+    for (let tries = 1; tries <= TRIES && !this.connection.closed; tries++) {
       try {
         return await question();
       } catch (error) {
@@ -218,7 +257,8 @@ export class Pad extends KnownPad {
     const firmware = await this.insist(() => this.connection.read('firmwareVersion'));
     if (!firmware) return;
     void this.insistOn(questions.battery);
-    void this.insist(() => this.getDeviceConfig());
+    // What is tried out may be newer than what the pad would tell.
+    if (!this.trial) void this.insist(() => this.getDeviceConfig());
     const devUuid = hexOf(id.subarray(3, 11)).join('');
     this.keep({ devUuid, firmwareVersion: String.fromCharCode(...firmware) });
     this.ids.next(devUuid);

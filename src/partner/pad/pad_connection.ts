@@ -45,6 +45,7 @@ export class PadConnection extends GattConnection<'firmwareVersion'> {
   latest(command: number | string, work: () => Promise<unknown>) {
     this.newest.set(command, work);
     return this.alone(async () => {
+      await this.ready;
       if (this.newest.get(command) === work) await work();
     });
   }
