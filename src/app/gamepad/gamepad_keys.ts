@@ -3,6 +3,7 @@ import { SpUtil } from '../kit/sp_util';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { isPlaced, type KeysInUse, onScreen, type Placed } from '../stored_games/keys_in_use';
+import { horizontalKey } from '../stored_games/sp_key';
 import { fit, fitPlace, round } from './fit_function_util';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 import type { GamepadModel } from './gamepad_model';
@@ -62,7 +63,7 @@ export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros 
     if (actions.length > 0) void model.writeGamepadKey(actions);
   }
 
-  void model.writeGamePadDirection(SpUtil.getBool(gameId) ? 1 : 0);
+  void model.writeGamePadDirection(SpUtil.getBool(horizontalKey(gameId)) ? 1 : 0);
 
   for (const stick of free.filter(({ sBttype }) => sBttype === 'rocker_bt')) {
     const [x = 0, y = 0] = placeOf(stick);

@@ -9,6 +9,7 @@ import { type GameMapBt, GameMapBtList } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { keysInUse } from '../stored_games/keys_in_use';
 import { changeLayoutInUse } from '../stored_games/layouts';
+import { horizontalKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 import { sendKeys } from './gamepad_keys';
@@ -103,7 +104,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       // Only 0 and 1 tell whether the game is played horizontally.
       if (!game || rotation > 1) void model.writeGamePadDirection(rotation);
       else {
-        void SpUtil.putBool(game, rotation === 1);
+        void SpUtil.putBool(horizontalKey(game), rotation === 1);
         playGame(model, game).catch(log);
       }
       return true;

@@ -5,6 +5,7 @@ import { boxOf, layAt, type Size, stickLimits } from '../stored_games/button_pla
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { isPlaced, type KeysInUse, onScreen } from '../stored_games/keys_in_use';
+import { horizontalKey } from '../stored_games/sp_key';
 import { usableButtons } from '../stored_games/usable_buttons';
 import { type GamepadKeyEntity, KeyType } from './gamepad_key_entity';
 import { actionsOf, keyCodes, keyTypes, roundedCentreOf } from './gamepad_keys';
@@ -64,7 +65,7 @@ export function overlayLayoutOf(gameId: string, { buttons, macros }: KeysInUse):
   const layout: OverlayLayout = {
     widthPixels: width,
     heightPixels: height,
-    rotation: Number(SpUtil.getBool(gameId)),
+    rotation: Number(SpUtil.getBool(horizontalKey(gameId))),
   };
   const [stick] = shownOf(free, 'rocker_bt');
   if (stick) {

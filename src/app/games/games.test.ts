@@ -98,6 +98,14 @@ test('a game has keys from the start, counts as configured once they are laid, a
   expect(SpUtil.getBool(game.bundleName)).toBe(false);
 });
 
+test('a game that is called like a preference leaves it alone', async () => {
+  await SpUtil.putString('devices', '{}');
+  const game = newGameListBean('devices');
+  await list.singleUpdateItem(game);
+  await list.deleteSingleItem(game);
+  expect(SpUtil.getString('devices')).toBe('{}');
+});
+
 test('the phone’s other games can be added', async () => {
   await list.singleUpdateItem(newGameListBean('com.example.kiteking'));
   await list.loadOtherApps();

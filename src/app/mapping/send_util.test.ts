@@ -7,6 +7,7 @@ import { keyboardModel } from '../keyboard/keyboard_model';
 import { SpUtil } from '../kit/sp_util';
 import { type GameMapBt, GameMapBtList, newGameMapBt } from '../stored_games/game_map_bt';
 import { type MappedDevice, newGameMacroConfigure } from '../stored_games/rows';
+import { horizontalKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons } from '../stored_games/templates';
 import { SendUtil } from './send_util';
@@ -207,7 +208,7 @@ test('a gamepad in mode 3 gets fitted places, and events of the screen for a but
 });
 
 test('a game whose layouts are all off loses its keys; one without layouts is refused', async () => {
-  await SpUtil.putBool(`game ${games + 1}`, true);
+  await SpUtil.putBool(horizontalKey(`game ${games + 1}`), true);
   expect(await send([button('lt_bt', 0, 0)], {}, { enable: false })).toEqual([['direction', 1]]);
   await expect(SendUtil.sendKeyMapping('nobody', 'gamepad')).rejects.toThrow('nobody');
 });

@@ -1,7 +1,7 @@
 import { SpUtil } from '../kit/sp_util';
 import { addFirst, lock } from './layouts';
 import type { GameListBean } from './rows';
-import { spKey } from './sp_key';
+import { horizontalKey, spKey } from './sp_key';
 import { SqlDatabaseHelp } from './sql_database_help';
 
 /** Puts a game into the list, with a first layout for each accessory. Answers false if it is there. */
@@ -35,7 +35,7 @@ async function forget(gameId: string) {
     tables.gameMacroConfigurePorvider.deleteByGame(gameId),
   ]);
   // How the game is held, and what earlier versions kept for the keyboard.
-  for (const key of [gameId, spKey(gameId)]) await SpUtil.remove(key);
+  for (const key of [horizontalKey(gameId), spKey(gameId)]) await SpUtil.remove(key);
 }
 
 /** The games whose keys the user has laid, and for what, once all changes that have begun are through. */

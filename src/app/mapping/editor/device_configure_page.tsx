@@ -9,6 +9,7 @@ import { useResumed } from '../../kit/use_resumed';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { setUpGame } from '../../stored_games/layouts';
 import type { MappedDevice } from '../../stored_games/rows';
+import { horizontalKey } from '../../stored_games/sp_key';
 import { S } from '../../text/s';
 import { stickValue } from '../canvas/canvas_geometry';
 import { GameMappingViewModel } from '../game_mapping_view_model';
@@ -112,7 +113,8 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   }
 
   async function setHorizontal() {
-    const result = await showSheet(<HorizontalPlayWidget spKey={model.gameId} />).closed;
+    const result = await showSheet(<HorizontalPlayWidget spKey={horizontalKey(model.gameId)} />)
+      .closed;
     Log.i('_showHorizontalPlayDialog', result);
     model.refresh();
   }
