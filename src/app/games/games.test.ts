@@ -23,6 +23,7 @@ import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { changeLayoutInUse, layoutInUse, setUpGame } from '../stored_games/layouts';
 import { type MappedDevice, newGameListBean } from '../stored_games/rows';
+import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { buttonsOf } from '../stored_games/templates';
 import { NetApi } from '../web/net_api';
 import { gameListModel } from './game_list_model';
@@ -96,6 +97,17 @@ test('a game has keys from the start, counts as configured once they are laid, a
   expect(marks()).toEqual([[false, false]]);
   expect([await first('gamepad'), await first('keyboard')]).toEqual([pad, keyboard]);
   expect(SpUtil.getBool(game.bundleName)).toBe(false);
+});
+
+test('a game that can’t be taken off the list keeps its keys', async () => {
+  const game = newGameListBean('com.example.kiteking');
+  await list.singleUpdateItem(game);
+  const { gameListHelp } = await SqlDatabaseHelp.getInstance();
+  vi.spyOn(gameListHelp, 'deleteByBundleName').mockImplementationOnce(() => {
+    throw new Error('No room');
+  });
+  await expect(list.deleteSingleItem(game)).rejects.toThrow('No room');
+  expect(await layoutInUse(game.bundleName, 'gamepad')).toBeDefined();
 });
 
 test('a game that is called like a preference leaves it alone', async () => {

@@ -20,22 +20,19 @@ export const addGame = (game: GameListBean) =>
   });
 
 /** Takes a game off the list, with all that was laid for it. Answers how often it stood there. */
-export const deleteGame = (gameId: string) =>
-  lock.runExclusive(async () => {
-    const { gameListHelp } = await SqlDatabaseHelp.getInstance();
-    await forget(gameId);
-    return gameListHelp.deleteByBundleName(gameId);
-  });
+export const deleteGame = (gameId: string) => lock.runExclusive(() => forget(gameId));
 
 async function forget(gameId: string) {
   const { together, ...tables } = await SqlDatabaseHelp.getInstance();
-  await together(() => [
+  const [listed] = await together(() => [
+    tables.gameListHelp.deleteByBundleName(gameId),
     tables.gameConfigurePorvider.deleteByBundleName(gameId),
     tables.gameBtConfigurePorvider.deleteByGame(gameId),
     tables.gameMacroConfigurePorvider.deleteByGame(gameId),
   ]);
   // How the game is held, and what earlier versions kept for the keyboard.
   for (const key of [horizontalKey(gameId), spKey(gameId)]) await SpUtil.remove(key);
+  return listed;
 }
 
 /** The games whose keys the user has laid, and for what, once all changes that have begun are through. */
