@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { boxOf } from './button_places';
+import { boxOf, centreOf } from './button_places';
 import { type GameMapBt, setposition } from './game_map_bt';
 
 const phone = { width: 1200, height: 600 };
@@ -10,9 +10,13 @@ const square = (x: number, y: number, side: number) => ({
   height: side,
 });
 
-test('a layout made on another phone has its round buttons over the same things of the game', () => {
-  const button = setposition({}, square(500, 500, 100), { width: 1000, height: 1000 });
-  expect(boxOf(button, phone)).toEqual(square(630, 300, 60));
+test('a layout made on another phone has its round buttons over the same things of the game, and they keep their size when they are moved there', () => {
+  const other = { width: 1000, height: 1000 };
+  const button = setposition({}, square(500, 500, 100), other);
+  const box = boxOf(button, phone);
+  expect(centreOf(box)).toEqual({ x: 660, y: 330 });
+  setposition(button, box, phone);
+  expect(boxOf(button, other).width).toBeCloseTo(100);
 });
 
 test.each<[string, GameMapBt, object]>([

@@ -61,7 +61,8 @@ export function boxOf(button: GameMapBt, canvas: Size): Box {
   const height = part(button.dHeightscale, button.sWidth, canvas.height);
   const left = part(button.dDxscale, button.sDx, canvas.width);
   const top = part(button.dDyscale, button.sDy, canvas.height);
-  const side = Math.min(width, height, canvas.height);
+  // The smaller side would shrink a button whenever it's moved on a screen of another shape.
+  const side = Math.min(Math.sqrt(width * height), canvas.height);
   const centre = centreOf({ left, top, width, height });
   return squareAround(centre, side > 0 ? side : USUAL_SIDE * canvas.height, canvas);
 }
