@@ -149,11 +149,16 @@ test('keys can be laid again after the browser has cleared the games, without a 
   const key = kite.top.getByRole('button', { name: 'LB', exact: true });
   await expect(key).toBeVisible();
   await kite.back();
+  await expect(key).toBeHidden();
   const devtools = await page.context().newCDPSession(page);
   const { origin } = new URL(page.url());
   await devtools.send('Storage.clearDataForOrigin', { origin, storageTypes: 'file_systems' });
-  await kite.open('devicePreview');
-  await expect(key).toBeVisible();
+  for (const page of ['deviceMacroConfigure', 'devicePreview']) {
+    await kite.open(page);
+    await expect(key).toBeVisible();
+    await kite.back();
+    await expect(key).toBeHidden();
+  }
   await kite.restart();
   await kite.open('devicePreview');
   await expect(key).toBeVisible();

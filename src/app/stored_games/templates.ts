@@ -85,6 +85,10 @@ const BACKGROUND = 'images/gamebg.png';
 /** The name of the macro that holds the keys among which a new one's is chosen. */
 export const MACRO_TEMPLATE = 'select_macro';
 
+/** The keys among which a new macro's is chosen. */
+export const templateKeys = (device: MappedDevice) =>
+  templateButtons(device).filter((button) => !isArea(button));
+
 /** Writes the templates that are missing. */
 export const seedTemplates = (database: GameDatabase) =>
   Promise.all(
@@ -112,12 +116,11 @@ async function seedLayout({ gameBtConfigurePorvider }: GameDatabase, deviceType:
 async function seedMacro({ gameMacroConfigurePorvider }: GameDatabase, deviceType: MappedDevice) {
   const macroName = MACRO_TEMPLATE;
   if (await gameMacroConfigurePorvider.selectMacroConfigureByName(macroName, deviceType)) return;
-  const keys = templateButtons(deviceType).filter((button) => !isArea(button));
   const macro = newGameMacroConfigure({
     parentGameId: templates[deviceType],
     deviceType,
     btType: '',
-    macroBtsId: GameMapBtList.toText(keys),
+    macroBtsId: GameMapBtList.toText(templateKeys(deviceType)),
     macroBgPath: BACKGROUND,
   });
   await gameMacroConfigurePorvider.insert({ ...macro, macroName });

@@ -11,7 +11,7 @@ import {
   newGameMacroConfigure,
 } from '../../stored_games/rows';
 import { SqlDatabaseHelp } from '../../stored_games/sql_database_help';
-import { MACRO_TEMPLATE } from '../../stored_games/templates';
+import { MACRO_TEMPLATE, templateKeys } from '../../stored_games/templates';
 import { usableButtons } from '../../stored_games/usable_buttons';
 import { S } from '../../text/s';
 import { MappingCanvas } from '../canvas/mapping_canvas';
@@ -91,7 +91,8 @@ async function offerFor(gameId: string, deviceType: MappedDevice): Promise<Offer
   ]);
   const [template] = templates ?? [];
   return {
-    keys: template ? GameMapBtList.getMapBtList(template.macroBtsId) : [],
+    // The browser may have cleared the games' file while the app runs.
+    keys: template ? GameMapBtList.getMapBtList(template.macroBtsId) : templateKeys(deviceType),
     background: layout?.bgPath ?? '',
   };
 }
