@@ -50,7 +50,7 @@ beforeEach(async () => {
     return invoke(channel, method, args);
   });
   connectHost(phone);
-  await SpUtil.getInstance();
+  await SpUtil.refresh();
   // What was connected in another test would be looked for.
   void SpUtil.putString('devices', '{}');
   pad = new Gamepad(undefined, `19:${made++}`);
@@ -269,6 +269,25 @@ test('keys that are moved over a game play there, also while nothing can be stor
   await pass(1000);
   expect(shown()).toMatchObject({ ...moved, Down: 'tap 350,300', Stick: '100, 200, 50' });
   read.mockRestore();
+});
+
+test('what is changed over a game is stored, also after the app’s page has started anew', async () => {
+  const game = 'com.example.anew';
+  model.game = game;
+  await setUpGame(game, 'gamepad');
+  const call = (method: string, args: unknown) => phone.callApp(OVERLAY, method, args);
+  await call('gamepadPixels', { widthPixels: 1334, heightPixels: 750 });
+  await SpUtil.refresh();
+  model = new GamepadModel();
+  await connect();
+  await call('updateRotation', { rotation: 1 });
+  const configures = JSON.stringify({ ltList: [{ keyType: 0, keyX: 400, keyY: 400 }] });
+  await call('updateGamePadMapping', { configures });
+  await pass(1000);
+  void model.reset();
+  void playGame(model, game);
+  await pass(1000);
+  expect(shown()).toMatchObject({ LT: 'tap 200,200', Turned: '1' });
 });
 
 test('a key that is moved over a game in one layout stays where it was in the next', async () => {

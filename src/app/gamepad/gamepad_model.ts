@@ -3,11 +3,14 @@ import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_wi
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
+import { SpUtil } from '../kit/sp_util';
 import { S } from '../text/s';
 import type { CheckFirmwareUpdateData } from '../web/check_firmware_update_data';
 import type { gamepadFrames } from './gamepad_frames';
 import type { GamepadKeyEntity } from './gamepad_key_entity';
 import type { GamepadLink } from './gamepad_link';
+
+const GAME = 'gamepad_game';
 
 const say = (message: string) => Log.i('BluetoothModel', message);
 
@@ -21,8 +24,6 @@ export class GamepadModel extends BluetoothModel {
   isIntroducing = false;
   /** -1 until the gamepad has told it. */
   padMode = -1;
-  /** The game that was started last, as long as the overlay draws its layout, which it may change then. */
-  game?: string;
 
   readonly updateKind = 'gamepad';
   /** The last update check offered an image, and what that brings. */
@@ -40,6 +41,18 @@ export class GamepadModel extends BluetoothModel {
       const { overlayHandlers } = await import('./overlay_handlers');
       return overlayHandlers(this);
     });
+  }
+
+  /**
+   * The game that was started last, as long as the overlay draws its layout, which it may change then.
+   * The phone keeps it: memory may run short behind a game, and the app's page start anew.
+   */
+  get game() {
+    return SpUtil.getString(GAME) || undefined;
+  }
+
+  set game(game: string | undefined) {
+    void SpUtil.putString(GAME, game ?? '');
   }
 
   get firmwareVersion() {

@@ -31,13 +31,16 @@ const KEY_PAUSE = 100;
 /** Milliseconds that the gamepad needs before it is written to outside its keys. */
 const WRITE_PAUSE = 30;
 
+const SCREEN = 'gamepad_screen';
+
 const log = (error: unknown) => Log.i('OverlayHandlers', error);
 
 /** What the gamepad's overlay may ask of the app. */
 export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCalls> {
   const link = linkOf(model);
-  /** In whose pixels the overlay tells places. */
-  let screen: Size | undefined;
+  /** In whose pixels the overlay tells places. It may have said so before the app's page started anew. */
+  const [width = 0, height = 0] = SpUtil.getStringList(SCREEN, []).map(Number);
+  let screen: Size | undefined = width && height ? { width, height } : undefined;
   /** What is drawn over a game but couldn't be stored, and the stored layout that it was made from. */
   let drawn: { from: string; buttons: GameMapBt[] } | undefined;
 
@@ -116,6 +119,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
     gamepadPixels({ heightPixels: height, widthPixels: width }) {
       check(height, width);
       screen = { width, height };
+      void SpUtil.putStringList(SCREEN, [`${width}`, `${height}`]);
       if (!model.game) void model.writeScreenPixels(width, height, width, height);
       return true;
     },

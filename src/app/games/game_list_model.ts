@@ -1,4 +1,5 @@
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
+import { gamepadModel } from '../gamepad/gamepad_model';
 import { keyboardModel } from '../keyboard/keyboard_model';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { Log } from '../kit/log';
@@ -71,6 +72,9 @@ export class GameListModel extends ChangeNotifier {
   /** Takes a game off the list, and forgets its keys. */
   async deleteSingleItem({ bundleName }: GameListBean) {
     Log.i('GameListModel', `deleteSingleItem result:${await deleteGame(bundleName)}`);
+    const gamepad = gamepadModel();
+    // It has no keys left that the gamepad could play.
+    if (gamepad.game === bundleName) gamepad.game = undefined;
     await this.load();
   }
 }

@@ -92,7 +92,9 @@ test('a game has keys from the start, counts as configured once they are laid, a
   await list.load();
   expect(marks()).toEqual([[true, true]]);
 
+  gamepadModel().game = game.bundleName;
   await list.deleteSingleItem(game);
+  expect(gamepadModel().game).toBeUndefined();
   await list.singleUpdateItem(game);
   expect(marks()).toEqual([[false, false]]);
   expect([await first('gamepad'), await first('keyboard')]).toEqual([pad, keyboard]);

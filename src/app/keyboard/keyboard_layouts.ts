@@ -26,6 +26,8 @@ import {
 import { changedByOverlay } from './overlay_changes';
 import { keepMacros, overlayMacrosOf } from './overlay_macros';
 
+const SHOWN = 'keyboard_shown';
+
 const TAKEN = 0;
 const SYNCED = 1;
 
@@ -40,8 +42,6 @@ export interface Screen {
 export class KeyboardLayouts {
   /** The frames of the newest layout, until the keyboard has taken them. */
   private wanted?: ReturnType<typeof layoutFrames>;
-  /** What the overlay draws, as far as that is stored. */
-  private shown?: KeyboardConfigures;
   /** The overlay's changes are kept one after the other. */
   private readonly lock = new Mutex();
   private failures = 0;
@@ -49,16 +49,33 @@ export class KeyboardLayouts {
 
   constructor(private readonly link: KeyboardLink) {}
 
+  /**
+   * What the overlay draws, as far as that is stored. The phone keeps it: memory may run short behind
+   * a game, and the app's page start anew.
+   */
+  private get shown(): KeyboardConfigures | undefined {
+    try {
+      return readKeyboardConfigures(SpUtil.getString(SHOWN));
+    } catch {
+      return undefined; // nothing was shown yet, or it was written by halves
+    }
+  }
+
+  private set shown(configures: KeyboardConfigures) {
+    void SpUtil.putString(SHOWN, JSON.stringify(configures));
+  }
+
   /** Gives the keyboard a game's layout in use, or the one for games that have none. */
   async load(appId: string, gameName: string, screen: Screen) {
     await this.link.reportKeys(false).catch(logged);
-    this.shown = (await stored(appId, gameName).catch(logged)) ?? {
+    const configures = (await stored(appId, gameName).catch(logged)) ?? {
       ...newKeyboardConfigures(),
       appId,
       mappingList: [defaultLayout(screen)],
       gameName,
     };
-    await this.use(this.shown);
+    this.shown = configures;
+    await this.use(configures);
   }
 
   /** Takes what the overlay has made of a game's keys. */

@@ -70,12 +70,17 @@ beforeEach(async () => {
   other = new Keyboard(undefined, `20:0${made++}`);
   other.near.next(false);
   serveBluetoothLe(phone, [keyboard, other]);
-  model = new KeyboardModel();
   device = new BleDevice(keyboard.address);
   device.lastAdvertisedName = keyboard.name;
+  await start();
+});
+
+/** The app's page starts, and the keyboard is connected. */
+async function start() {
+  model = new KeyboardModel();
   await model.connect(device);
   await pass(2);
-});
+}
 
 const placeOf = (code: number) => {
   const entry = entriesOf(keyboard.memory.value.table).find(({ key }) => key === code);
@@ -171,6 +176,9 @@ test('what the editor changes while the overlay shows a layout outlasts a move o
   void setUpGame('both', 'keyboard').then(() => model.loadAppConfigureData('both', '', screen));
   await pass(2);
   const shown = structuredClone(model.configures as KeyboardConfigures);
+  // Behind a game, phones that lack memory let the page start anew.
+  await SpUtil.refresh();
+  await start();
   const edit = changeLayoutInUse('both', 'keyboard', (buttons) => [
     ...buttons.map((button) => (button.sName === 'E' ? { ...button, dDxscale: 0.5 } : button)),
     KeyboardConverter.getGameMapBtFrom(KeyInfo.fromName('V').keyCode.code, buttons),
@@ -257,7 +265,7 @@ test('macros that were made over the game are there at the next start, beside th
   const last = await load();
   expect(summary(last).map(([name]) => name)).toEqual(['Jump', 'Of the app']);
 
-  // As after a restart of the app's page, it isn't known what the overlay was shown.
+  // After another game was loaded, it isn't known what the overlay was shown.
   void model.loadAppConfigureData('another', '', screen);
   await pass(2);
   await moveQ(structuredClone(last));
