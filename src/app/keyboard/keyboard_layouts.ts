@@ -6,10 +6,16 @@ import { restAfter } from '../kit/patience';
 import { SpUtil } from '../kit/sp_util';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { keysInUse, macrosInUse } from '../stored_games/keys_in_use';
-import { changeLayoutInUse, keepLayout } from '../stored_games/layouts';
+import {
+  addLayout,
+  changeLayoutInUse,
+  keepLayout,
+  layoutInUse,
+  layoutsOf,
+} from '../stored_games/layouts';
 import { spKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
-import { templateButtons } from '../stored_games/templates';
+import { templateButtons, templates } from '../stored_games/templates';
 import { forKeyboard } from './keyboard_converter';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
 import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
@@ -180,6 +186,14 @@ async function stored(appId: string, gameName: string | null): Promise<KeyboardC
   return { appId, current: 0, mappingList: [layout], macroList, gameName };
 }
 
+/** Puts another layout to use in place of one that was laid in the editor, which stays. */
+async function makeRoom(gameId: string) {
+  const layout = await layoutInUse(gameId, 'keyboard');
+  const [template] = await layoutsOf(templates.keyboard, 'keyboard');
+  if (layout && layout.configureMapBtList !== template?.configureMapBtList)
+    await addLayout(gameId, 'keyboard', layout.bgPath);
+}
+
 /**
  * Stores a game's keys. Of those that the overlay was shown only what it has changed: the editor may
  * have changed the rest.
@@ -192,6 +206,7 @@ async function keep(changed: KeyboardConfigures, shown?: KeyboardConfigures, sou
     await keepLayout(appId, 'keyboard', changedByOverlay(template, templateLayout, other));
   const macros = await macrosInUse(appId, 'keyboard');
   await keepMacros(appId, shown?.macroList, macroList);
+  if (source) await makeRoom(appId);
   const change = (buttons: GameMapBt[]) => {
     const before = shown ? inForce(shown) : forKeyboard({ buttons, macros }).layout;
     return changedByOverlay(buttons, before, inForce(changed));

@@ -328,6 +328,20 @@ test('all that an earlier version kept of a game is taken over before it is dele
   expect(await macros.selectGameConfigure('old', 'keyboard')).toHaveLength(1);
 });
 
+test('what an earlier version kept comes beside what was laid in its editor', async () => {
+  void SpUtil.putString('vk_keyboard_laid', stored('laid', 600));
+  void changeLayoutInUse('laid', 'keyboard', (buttons) =>
+    buttons.filter(({ sName }) => sName !== 'Q'),
+  ).then(() => model.takeOver('laid'));
+  await pass(1);
+  const layouts = await layoutsOf('laid', 'keyboard');
+  const hasQ = (layout: GameBtConfigure) => buttonsOf(layout).some(({ sName }) => sName === 'Q');
+  expect(layouts.map((layout) => [layout.enable, hasQ(layout)])).toEqual([
+    [true, true],
+    [false, false],
+  ]);
+});
+
 test('a key that is moved while the store fails leaves the layout as the user laid it', async () => {
   const mine = setUpGame('mine', 'keyboard').then(() =>
     changeLayoutInUse('mine', 'keyboard', (buttons) =>
