@@ -16,7 +16,7 @@ import {
 import { spKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons, templates } from '../stored_games/templates';
-import { forKeyboard } from './keyboard_converter';
+import { forKeyboard, toLogical } from './keyboard_converter';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
 import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
 import {
@@ -95,7 +95,7 @@ export class KeyboardLayouts {
       })
       .then(() => true, logged);
     // The keyboard plays what is drawn, also if that can't be kept.
-    const stored = isKept && (await this.show(changed).catch(logged));
+    const stored = isKept && (await this.show(changed, changed).catch(logged));
     await this.use(stored || changed);
   }
 
@@ -106,9 +106,13 @@ export class KeyboardLayouts {
     if (shown && shown.appId === model.game) model.configures = await this.show(shown);
   }
 
-  /** Lets the overlay draw what is stored of a game by now. */
-  private async show({ appId, gameName }: KeyboardConfigures) {
+  /**
+   * Lets the overlay draw what is stored of a game by now, unless that is what it has just told:
+   * drawing anew would take away what the user has begun to move meanwhile.
+   */
+  private async show({ appId, gameName }: KeyboardConfigures, drawn?: KeyboardConfigures) {
     const configures = await stored(appId, gameName);
+    if (isAlike(configures, drawn)) return configures;
     const { battery, connected } = this.link.model;
     const text = JSON.stringify(configures);
     // The keys go and come back with their keyboard.
@@ -212,6 +216,15 @@ async function keep(changed: KeyboardConfigures, shown?: KeyboardConfigures, sou
     return changedByOverlay(buttons, before, inForce(changed));
   };
   await changeLayoutInUse(appId, 'keyboard', change, source);
+}
+
+/** Whether both say the same, but for the rounding of places. */
+function isAlike(one: unknown, other: unknown): boolean {
+  if (typeof one === 'number') return toLogical(Math.abs(one - Number(other))) < 2;
+  if (!(one instanceof Object && other instanceof Object)) return one === other;
+  const [fields, others] = [new Map(Object.entries(one)), new Map(Object.entries(other))];
+  const isSame = ([name, value]: [string, unknown]) => isAlike(value, others.get(name));
+  return fields.size === others.size && [...fields].every(isSame);
 }
 
 const inForce = ({ mappingList, current }: KeyboardConfigures) =>

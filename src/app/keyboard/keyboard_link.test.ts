@@ -191,6 +191,14 @@ test('what the editor changes while the overlay shows a layout outlasts a move o
   expect(places.get('Q')).toBeCloseTo(0.5, 1);
 });
 
+test('a key that was moved over the game isn’t drawn anew, as the next one may be on its way', async () => {
+  void setUpGame('next', 'keyboard').then(() => model.loadAppConfigureData('next', '', screen));
+  await pass(2);
+  const places = await moveQ(structuredClone(model.configures as KeyboardConfigures));
+  expect(places.get('Q')).toBeCloseTo(0.5, 1);
+  expect(drawn).toBeUndefined();
+});
+
 test('a key touches where it is drawn, at the edge of the screen and after the editor has moved it', async () => {
   void setUpGame('edge', 'keyboard').then(() => model.loadAppConfigureData('edge', '', screen));
   await pass(2);
