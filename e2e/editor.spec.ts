@@ -78,9 +78,19 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
     await page.getByRole('tab', { name: task }).click();
   };
   const sheet = page.getByRole('dialog');
+  const bench = await kite.bench('HQ19');
+  const app = await kite.bench('App');
 
-  // What isn't saved yet outlasts the bin.
+  // What isn't saved yet is played in the app only, and outlasts the bin.
+  const played = bench.getByRole('status', { name: 'Up', exact: true });
+  const before = (await played.textContent()) ?? '';
   const up = await move(key('UP'), { x: -180, y: -60 });
+  await expect(played).not.toHaveText(before);
+  const unsaved = (await played.textContent()) ?? '';
+  await app.getByRole('button', { name: 'Pause' }).click();
+  await expect(played).toHaveText(before);
+  await app.getByRole('button', { name: 'Resume' }).click();
+  await expect(played).toHaveText(unsaved);
   await throwAway(key('L3'));
   await kite.button('Restore Button').click();
   await expect(key('L3')).toBeVisible();
@@ -101,7 +111,6 @@ test("a gamepad's keys are laid, copied, thrown away, given tasks and tried out,
   await sheet.getByRole('button', { name: 'Save' }).click();
   const release = await move(key('LB', 1), { x: -70, y: 30 });
 
-  const bench = await kite.bench('HQ19');
   await kite.button('Horizontal').click();
   await kite.button('Horizontal on').click();
   await expect(bench).toContainText(/Turned\s*1/);

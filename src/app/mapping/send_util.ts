@@ -22,6 +22,12 @@ export const SendUtil = {
     model.sync(layout, macros).catch(log);
   },
 
+  /** Lets the gamepad play what is stored of the game that runs, or of this one. Never rejects. */
+  playStored: (gameId: string) =>
+    SendUtil.sendKeyMapping(gamepadModel().game ?? gameId, 'gamepad').catch((error) =>
+      Log.i('send_util', error),
+    ),
+
   /** Lets the gamepad play these buttons and the game's macros, which take the place of buttons. */
   async sendMapping(gameId: string, buttons: GameMapBt[]) {
     const macros = await macrosInUse(gameId, 'gamepad');

@@ -1,5 +1,7 @@
 import { ChevronDown, ChevronUp, X } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
+import { filter } from 'rxjs';
+import { system } from '../../../plugins/phone/system';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
@@ -17,6 +19,7 @@ import { KeyboardAddKeyWidget } from '../keyboard/keyboard_add_key';
 import { KeyboardMouseSetting } from '../keyboard/keyboard_mouse_setting';
 import { MacroIcons, openMacros } from '../macros/open_macros';
 import { chooseScreenshot } from '../screenshots/screen_shot_dialog';
+import { SendUtil } from '../send_util';
 import { EditableCanvas } from './editable_canvas';
 import styles from './editor.module.css';
 import { HorizontalPlayWidget } from './horizontal_play';
@@ -50,7 +53,15 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
     };
     setUpGame(gameId, deviceType).then(open).catch(leave);
   }, [model, gameId, deviceType, close]);
-  useResumed(() => void model.loadData(true)); // its keys may have been moved over the game
+  // In the game, the gamepad plays what is drawn there, and not what is being laid here.
+  useEffect(() => {
+    if (deviceType !== 'gamepad') return;
+    const paused = system.lifecycle.pipe(filter((state) => state === 'paused'));
+    const subscription = paused.subscribe(() => void SendUtil.playStored(gameId));
+    return () => subscription.unsubscribe();
+  }, [gameId, deviceType]);
+  // Its keys may have been moved over the game.
+  useResumed(() => void model.loadData(true).then(() => model.stateChangeSave()));
 
   return (
     <main className={styles.editor}>

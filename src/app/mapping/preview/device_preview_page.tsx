@@ -1,6 +1,5 @@
 import { ArrowLeft } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
-import { gamepadModel } from '../../gamepad/gamepad_model';
 import { useModel } from '../../kit/change_notifier';
 import { TryAgain } from '../../kit/lists/try_again';
 import { Log } from '../../kit/log';
@@ -62,10 +61,8 @@ export default function DevicePreviewPage({ gameId, deviceType }: PreviewProps) 
     Log.i(TAG, `result: ${result}`);
     if (result !== 'seven') return;
     await model?.loadData();
-    if (deviceType !== 'gamepad') return;
     // It was told what isn't stored, too.
-    const playing = gamepadModel().game ?? gameId;
-    await SendUtil.sendKeyMapping(playing, deviceType).catch((error) => Log.i(TAG, error));
+    if (deviceType === 'gamepad') await SendUtil.playStored(gameId);
   }
 
   return (
