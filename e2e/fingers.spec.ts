@@ -97,3 +97,23 @@ test('a finger moves a colour along the strip, and scrolls the page from there',
   await swipe(place, { x: 50, y: 5 });
   await expect(cooler).toContainText('effect 6, FFF500, speed');
 });
+
+test('the menu of a key stays open as the finger that has opened it goes', async ({
+  kite,
+  page,
+}) => {
+  await kite.prepareToPlay('One-handed mechanical gaming keyboard');
+  await kite.addFirstGame();
+  await kite.button('Back to the app').click();
+  await kite.button(/^Lantern Race/).click();
+  await kite.button('Configure').click();
+  const key = kite.top.getByRole('button', { name: 'Q', exact: true });
+  const { touch } = await fingersOn(page);
+  await touch('touchStart', await kite.placeOf(key));
+  // Until the menu has come in: the browser still takes it for a tap.
+  await page.waitForTimeout(900);
+  await touch('touchEnd');
+  await kite.pass(1000);
+  await page.getByRole('menuitem', { name: 'Open eye' }).click();
+  await expect(page.getByRole('menuitem')).toHaveCount(0);
+});

@@ -135,6 +135,8 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
   const { kind, leaving, dismissible } = entry;
   const surface = useRef<HTMLDivElement>(null);
   const drag = useDragAway(surface, entry);
+  /** A finger that has opened the entry with a long press may tap the veil as it goes. */
+  const isPressed = useRef(false);
   const { version } = useModel(appLocale);
   // A new element, so that the page is drawn again in the new language and keeps its state.
   const view = useMemo(() => cloneElement(entry.view), [entry.view, version]);
@@ -165,7 +167,13 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
       {isLayer(entry) && (
         // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
         // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
-        <div className={styles.veil} onClick={() => dismissible && entry.close()} />
+        <div
+          className={styles.veil}
+          onPointerDown={() => {
+            isPressed.current = true;
+          }}
+          onClick={() => isPressed.current && dismissible && entry.close()}
+        />
       )}
       <div
         ref={surface}
