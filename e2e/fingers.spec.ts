@@ -117,3 +117,19 @@ test('the menu of a key stays open as the finger that has opened it goes', async
   await page.getByRole('menuitem', { name: 'Open eye' }).click();
   await expect(page.getByRole('menuitem')).toHaveCount(0);
 });
+
+test('two fingers enlarge the words of an agreement, not the app', async ({ kite, page }) => {
+  await kite.enter();
+  await page.getByRole('navigation').getByRole('button', { name: 'Mine' }).click();
+  await kite.button('Privacy Policy and User Agreement').click();
+  await kite.button('User Agreement').click();
+  const read = page.frameLocator('iframe').getByRole('heading').nth(2);
+  const height = async () => (await read.boundingBox())?.height ?? 0;
+  const before = await height();
+  const { pull, touch } = await fingersOn(page);
+  const { x, y } = await kite.placeOf(read);
+  await pull({ x, y: y + 40 }, { x: 0, y: 160 }, { x, y: y - 40 });
+  await touch('touchEnd');
+  expect(await height()).toBeGreaterThan(1.5 * before);
+  await expect(read).toBeInViewport();
+});

@@ -1,6 +1,7 @@
 import { DocumentPage } from '../../kit/documents/document_page';
 import { S } from '../../text/s';
 import { useTextKey } from '../use_text_key';
+import { enlargeByPinch } from './enlarge';
 import { openLinksOutside } from './open_links_outside';
 
 interface Props {
@@ -8,12 +9,13 @@ interface Props {
   title: string;
 }
 
-/** Links can be tapped as soon as they are seen, long before the last picture has come. */
-function catchLinks(frame: HTMLIFrameElement | null) {
+/** It can be touched as soon as it is seen, long before the last picture has come. */
+function catchTouches(frame: HTMLIFrameElement | null) {
   if (!frame?.isConnected) return;
   const { contentDocument: shown } = frame;
-  if (shown?.URL === 'about:srcdoc') shown.addEventListener('click', openLinksOutside);
-  else requestAnimationFrame(() => catchLinks(frame));
+  if (shown?.URL !== 'about:srcdoc') return void requestAnimationFrame(() => catchTouches(frame));
+  shown.addEventListener('click', openLinksOutside);
+  enlargeByPinch(shown);
 }
 
 /** One document, such as the privacy policy, shown as it is but without its scripts. */
@@ -38,7 +40,7 @@ export default function StatementPage(props: Props) {
           srcDoc={`<base href="${encodeURI(address)}">${document.text()}`}
           title={title}
           sandbox="allow-same-origin"
-          ref={catchLinks}
+          ref={catchTouches}
         />
       )}
     </DocumentPage>
