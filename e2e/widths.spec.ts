@@ -71,3 +71,20 @@ test('no page breaks or cuts on one phone what has room on another', async ({ ki
   }
   expect(worse).toEqual({});
 });
+
+test('the tab of the lesson that is shown stays in sight where not all find room', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.connect('Varnel Kite Tonelet Pro');
+  await kite.button('Operation Tutorial').click();
+  await page.locator('.phone').evaluate((phone) => {
+    phone.style.width = '320px';
+  });
+  await kite.button('Noise Reduction Tutorial').click();
+  await (await kite.bench('Phone')).getByLabel('Language').selectOption('German');
+  const current = kite.top.locator('nav [aria-current=true]');
+  await expect(current).toHaveText(/^Geräusch/);
+  await expect(current).toBeInViewport({ ratio: 0.9 });
+});

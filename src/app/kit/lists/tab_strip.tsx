@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import styles from './tab_strip.module.css';
 
 interface TabStripProps {
@@ -6,18 +7,26 @@ interface TabStripProps {
   onSelect: (index: number) => void;
 }
 
-/** The names of pages that lie side by side; those that find no room are scrolled to. */
-export const TabStrip = ({ labels, current, onSelect }: TabStripProps) => (
-  <nav className={styles.tabs}>
-    {labels.map((label, index) => (
-      <button
-        key={index}
-        type="button"
-        aria-current={index === current}
-        onClick={() => onSelect(index)}
-      >
-        {label}
-      </button>
-    ))}
-  </nav>
-);
+/** The names of pages that lie side by side. Where they find no room, the current one is in the middle. */
+export function TabStrip({ labels, current, onSelect }: TabStripProps) {
+  const strip = useRef<HTMLElement>(null);
+  useLayoutEffect(() => {
+    const tabs = strip.current as HTMLElement;
+    const { offsetLeft, offsetWidth } = tabs.children[current] as HTMLElement;
+    tabs.scrollLeft = offsetLeft - tabs.offsetLeft - (tabs.clientWidth - offsetWidth) / 2;
+  }, [current, labels.join()]);
+  return (
+    <nav className={styles.tabs} ref={strip}>
+      {labels.map((label, index) => (
+        <button
+          key={index}
+          type="button"
+          aria-current={index === current}
+          onClick={() => onSelect(index)}
+        >
+          {label}
+        </button>
+      ))}
+    </nav>
+  );
+}
