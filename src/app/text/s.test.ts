@@ -49,6 +49,14 @@ test.each(Object.entries(quoted))('%s keeps the texts that are agreed', async (n
     expect([key, PartnerS[key as keyof typeof PartnerS]]).toEqual([key, text]);
 });
 
+test.each(['ja', 'de', 'es', 'fr', 'it', 'ko', 'ru'])(
+  '%s sets the names in the activation’s warning apart with the agreed signs',
+  async (language) => {
+    await loadLocale([language]);
+    expect(S.activateWarningContent + S.activateWargingContent3).toMatch(/「」.*"$/s);
+  },
+);
+
 test.each(tables.filter(({ part }) => part === 'words'))(
   'in $language every word of the app’s own is there',
   ({ table }) => expect(Object.keys(table)).toEqual(Object.keys(words)),
