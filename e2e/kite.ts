@@ -164,7 +164,7 @@ export class Kite {
     await this.readGuide();
   }
 
-  /** The same, and starts a game. */
+  /** Connects an accessory that lays keys over games, and starts one. */
   async startFirstGame(product: string) {
     await this.prepareToPlay(product);
     await this.addFirstGame();

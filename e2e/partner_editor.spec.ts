@@ -13,7 +13,7 @@ async function openEditor(kite: Kite) {
   return pad;
 }
 
-/** Does so too, and shows its sticks. */
+/** Opens a new configuration at its sticks, and answers the pad's bench. */
 async function openSticks(kite: Kite) {
   const pad = await openEditor(kite);
   await kite.button('Sticks').click();

@@ -15,7 +15,7 @@ export async function framesWhile(browser, page, devtools, happens) {
   return works[Math.floor(works.length * 0.95)];
 }
 
-/** The same while a finger moves. `placeAt` says where it is after so many milliseconds. */
+/** `framesWhile` a finger moves. `placeAt` says where it is after so many milliseconds. */
 export async function framesUnderFinger(browser, page, devtools, placeAt) {
   const touch = (type, ...touchPoints) =>
     devtools.send('Input.dispatchTouchEvent', { type, touchPoints });

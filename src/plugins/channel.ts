@@ -63,8 +63,8 @@ export class MethodChannel<ToHost extends Methods, ToApp extends Methods = Recor
   }
 
   /**
-   * The same with handlers that come with the first call. A call that the app doesn't know is
-   * answered with false.
+   * Takes the phone's calls with handlers that come with the first one. A call that the app doesn't
+   * know is answered with false.
    */
   answerLater(load: () => Promise<Service<ToApp>>) {
     let loading: Promise<Service<ToApp>> | undefined;

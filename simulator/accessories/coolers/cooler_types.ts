@@ -8,7 +8,7 @@ export interface CoolerType {
   /** What its images are made for, and the version of the newest one. */
   target: string;
   newVersion: string;
-  /** The same for a second revision, which has "V2" in its version. */
+  /** Target and newest version of a second revision, which has "V2" in its version. */
   second?: Pick<CoolerType, 'target' | 'newVersion'>;
   /** Newer versions want to be asked before an update; older ones don't know the question. */
   asksAfter?: string;

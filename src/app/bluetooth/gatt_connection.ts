@@ -94,12 +94,12 @@ export class GattConnection<Name extends string = never> extends Subscription {
     return this.lock.runExclusive(work);
   }
 
-  /** Fails when the accessory doesn't answer. */
+  /** Sends a question when its turn comes, and answers the reply. Fails when none comes. */
   ask(question: Question<Usual | Name>) {
     return this.alone(() => this.exchange(question));
   }
 
-  /** Does so for those who are `alone`. */
+  /** What `ask` does, for those who are `alone` already. */
   async exchange(question: Question<Usual | Name>) {
     const { frames, to = 'frames', from = 'replies', isReply, patience = PATIENCE } = question;
     const replies = new ReplaySubject<Uint8Array>();

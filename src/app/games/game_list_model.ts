@@ -63,7 +63,7 @@ export class GameListModel extends ChangeNotifier {
     return isNew;
   }
 
-  /** The same for a game that is played. */
+  /** Keeps a game that the user starts, unless it is in the list already. */
   async addGameItemToDb(game: GameListBean) {
     if (await this.singleUpdateItem(game))
       Log.i('DeviceHomePage', `_launchAndroidApp insert  ${JSON.stringify(game)}`);

@@ -41,7 +41,7 @@ export const headsetLight = {
 
   /** Games and music have a colour each. */
   colorOf: (isGame: boolean): Color => headsetLight.storedColorOf(isGame) & 0xffffff,
-  /** The same with its opacity. */
+  /** The colour of games or music with its opacity. */
   storedColorOf: (isGame: boolean) => SpUtil.getInt(colorKey(isGame), RED),
   setColor: (isGame: boolean, color: Color) => void SpUtil.putInt(colorKey(isGame), OPAQUE + color),
 

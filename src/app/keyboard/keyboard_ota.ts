@@ -26,7 +26,7 @@ export class KeyboardOta {
   private running = false;
   /** The version that a keyboard holds but has not run yet. */
   private flashedVersion = '';
-  /** That keyboard: any other one has nothing else to run. */
+  /** The keyboard that holds that version: any other one has nothing else to run. */
   private holder?: string;
 
   constructor(private readonly link: KeyboardLink) {}

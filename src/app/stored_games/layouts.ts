@@ -45,8 +45,8 @@ export const changeLayout = (layout: GameBtConfigure, change: Change) =>
   });
 
 /**
- * The same for the layout in use, whichever that is by then. A game without layouts gets its first.
- * The preference that the change was taken from, if any, is noted with it.
+ * Makes other buttons of those in the layout in use, whichever that is by then. A game without layouts
+ * gets its first. The preference that the change was taken from, if any, is noted with it.
  */
 export const changeLayoutInUse = (
   gameId: string,

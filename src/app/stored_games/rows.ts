@@ -52,7 +52,7 @@ export interface GameBtConfigure {
   bgPath: string;
   /** Whether this is the layout in use: it is edited, shown and sent. */
   enable: boolean;
-  /** The same. It is only written, for whatever else reads the file. */
+  /** Always what `enable` is. It is only written, for whatever else reads the file. */
   check: boolean;
 }
 

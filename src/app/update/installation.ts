@@ -42,9 +42,9 @@ export interface InstallationKind {
   startsAfter?: number;
   /** Time to read how it has ended. */
   closesAfter: number;
-  /** The same after a failure, where that takes longer. */
+  /** Time to read of a failure, where that takes longer. */
   closesAfterFailure?: number;
-  /** The same after a failure before the file has come; with infinite time the user closes the sheet. */
+  /** Time to read that the file hasn't come; if it is infinite, the user closes the sheet. */
   closesAfterMiss?: number;
   /** The back key closes the sheet. */
   isClosable?: boolean;

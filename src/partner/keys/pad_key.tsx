@@ -12,7 +12,7 @@ const glyphs: Record<number, string> = {
 };
 const switchGlyphs: typeof glyphs = { ...glyphs, 10: 'test_select', 11: 'test_start' };
 
-/** The same arrows of a keyboard. */
+/** The keyboard's arrows, by those of a pad. */
 const arrows: Record<number, number> = { 16: 82, 17: 81, 18: 80, 19: 79 };
 
 /** The name of a key as it can be said: those of the arrows are signs. A key without a name has its number. */

@@ -98,8 +98,8 @@ export class Pad extends KnownPad {
   }
 
   /**
-   * Does so too. Of works that wait with the same command, only the last is done. Fails when the pad
-   * doesn't take it at once: then it gets it later.
+   * Holds off all other whole transfers meanwhile. Of works that wait with the same command, only the
+   * last is done. Fails when the pad doesn't take it at once: then it gets it later.
    */
   untilTaken(command: number | string, work: () => Promise<unknown>) {
     return this.connection.untilTaken(command, work);

@@ -50,7 +50,10 @@ export class PadConnection extends GattConnection<'firmwareVersion'> {
     });
   }
 
-  /** Does so too. What fails is done again after a rest, until the pad takes it or newer work has come. */
+  /**
+   * What `latest` does; a transfer that fails is done again after a rest, until the pad takes it or
+   * newer work has come.
+   */
   async untilTaken(command: number | string, work: () => Promise<unknown>, failures = 1) {
     try {
       await this.latest(command, work);

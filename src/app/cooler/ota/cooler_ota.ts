@@ -14,7 +14,7 @@ const BEFORE_START = 1000;
 const BETWEEN_PACKETS = 6;
 /** How long a cooler may think about an update, and then about the image. */
 const LONGEST_THOUGHT = 120_000;
-/** Its agreement may be lost on the way. */
+/** A cooler's agreement may be lost on the way. */
 const ASK_AGAIN = 10_000;
 
 /** Brings a firmware into the cooler. */

@@ -67,7 +67,7 @@ export const SingleChoiceItem = ({ text, selected, onTap }: ChoiceItemProps) => 
   </button>
 );
 
-/** The same in bold, with its mark at the end. */
+/** One row of a list from which one entry is chosen, in bold and with its mark at the end. */
 export const TimeColosSingleChoiceItem = ({ text, selected, onTap }: ChoiceItemProps) => (
   <button type="button" className={styles.timeItem} aria-current={selected} onClick={() => onTap()}>
     {text}

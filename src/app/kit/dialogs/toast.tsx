@@ -37,7 +37,7 @@ const toasts = new Toasts();
 export const showToast = (text: string, options?: ToastOptions) =>
   toasts.show({ text, lasts: 2300, ...options });
 
-/** Says in the same way that something has failed. */
+/** A short message that something has failed, which goes by itself. */
 export const showErrorToast = (text: string) => toasts.show({ text, lasts: 2000, hasFailed: true });
 
 export function ToastHost() {

@@ -13,7 +13,10 @@ interface RefreshViewProps {
   children: ComponentChildren;
   /** Runs after a pull at the top, with a spinner until the answer: whether it worked. */
   onRefresh: () => Promise<boolean>;
-  /** The same for the end of the list, when it comes into view. Leave it out when there is no more. */
+  /**
+   * Runs when the end of the list comes into view, with a spinner until the answer: whether it worked.
+   * Leave it out when there is no more.
+   */
   onLoading?: () => Promise<boolean>;
 }
 

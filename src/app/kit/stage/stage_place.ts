@@ -32,7 +32,7 @@ type Pointer = Pick<PointerEvent, 'clientX' | 'clientY'>;
 /** Where a pointer is on the stage, in pixels from its left and its top. */
 export const stagePlace = (pointer: Pointer) => stagePlaces()(pointer);
 
-/** The same for one that tells its place often, and for no longer than the screen stays as it is. */
+/** `stagePlace` for a pointer that tells its place often, and for no longer than the screen stays as it is. */
 export function stagePlaces() {
   const onStage = measureStage();
   return ({ clientX, clientY }: Pointer) => onStage({ x: clientX, y: clientY });

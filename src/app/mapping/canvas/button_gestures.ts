@@ -8,7 +8,7 @@ const TWICE_MS = 300;
 export interface Gestures {
   /** The finger has left the button where it was. */
   onTap?(): void;
-  /** It has done so twice in a row. The first time counts as a tap too. */
+  /** The finger has tapped twice in a row. The first time counts as a tap too. */
   onDoubleTap?(): void;
   /** It has rested on the button. If that meant something, nothing that it does then counts. */
   onLongPress?(): boolean;
