@@ -60,6 +60,8 @@ base('a page whose code does not come can be tried again', async ({ page }) => {
   await kite.enter();
   const code = /(mine_page|tws_earphone_home).*\.(js|tsx)/;
   await page.route(code, (route) => route.abort());
+  // The app looks for a newer build, too, which would start it anew.
+  await page.route('/', (route) => route.abort());
   await kite.button('Mine').click();
   await expect(page.getByRole('alert')).toContainText('try again');
   await kite.button('Equipment').click();
