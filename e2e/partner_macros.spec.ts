@@ -137,6 +137,7 @@ test('a pad has the macros that the list shows, though the server refuses a chan
   await hold(kite, 'NIL', 'X');
   await enter(kite, 'Save', 'Roll');
   await kite.button('Roll').click();
+  await expect(kite.text('No data')).toBeVisible(); // but for the one in use
   await expect(m1).toHaveText(/^X 200 ms/);
 
   await server.selectOption('refuses');
