@@ -11,7 +11,7 @@ import { memoryTexts, type TextStore } from './phone/storage';
 export function startPhone(screen: HTMLElement, open: Open) {
   console.info('No phone at globalThis.kitePhone: the simulated one starts');
   const phone = createPhone({}, browserTexts(), browserDisk());
-  // Who asks for real accessories is shown no simulated ones, also where there is no Bluetooth.
+  // Who asks for real accessories finds no simulated ones by low energy, also without Bluetooth.
   if (location.search.includes('radio=real')) phone.change({ radio: 'real' });
   else if (!navigator.bluetooth) phone.change({ radio: 'simulated' });
   const lookAround = surround(phone);

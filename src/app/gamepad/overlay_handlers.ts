@@ -38,9 +38,6 @@ const log = (error: unknown) => Log.i('OverlayHandlers', error);
 /** What the gamepad's overlay may ask of the app. */
 export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCalls> {
   const link = linkOf(model);
-  /** In whose pixels the overlay tells places. It may have said so before the app's page started anew. */
-  const [width = 0, height = 0] = SpUtil.getStringList(SCREEN, []).map(Number);
-  let screen: Size | undefined = width && height ? { width, height } : undefined;
   /** What is drawn over a game but couldn't be stored, and the stored layout that it was made from. */
   let drawn: { from: string; buttons: GameMapBt[] } | undefined;
 
@@ -56,7 +53,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
     const layOn = (stored: GameMapBt[]) => {
       const from = `${game} ${GameMapBtList.toText(stored)}`;
       const buttons = drawn?.from === from ? drawn.buttons : stored;
-      lay(buttons, screen ?? InitDBData.canvas);
+      lay(buttons, overlayScreen());
       drawn = { from, buttons };
       return buttons;
     };
@@ -70,7 +67,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       // The gamepad plays what is drawn all the same.
       const keys = await keysInUse(game, 'gamepad').catch(log);
       if (keys) sendKeys(model, game, { ...keys, buttons: layOn(keys.buttons) });
-      else await tell(scaleOf(screen ?? InitDBData.canvas));
+      else await tell(scaleOf(overlayScreen()));
     } catch (error) {
       log(error);
     }
@@ -118,7 +115,6 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
     },
     gamepadPixels({ heightPixels: height, widthPixels: width }) {
       check(height, width);
-      screen = { width, height };
       void SpUtil.putStringList(SCREEN, [`${width}`, `${height}`]);
       if (!model.game) void model.writeScreenPixels(width, height, width, height);
       return true;
@@ -144,6 +140,12 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       return true;
     },
   };
+}
+
+/** In whose pixels the overlay tells places. It may have said so before the app's page started anew. */
+function overlayScreen(): Size {
+  const [width, height] = SpUtil.getStringList(SCREEN, []).map(Number);
+  return width && height ? { width, height } : InitDBData.canvas;
 }
 
 function check(...numbers: unknown[]) {

@@ -90,7 +90,8 @@ export class KeyboardLayouts {
     const { appId } = changed;
     const isKept = await this.lock
       .runExclusive(async () => {
-        await keep(changed, this.shown?.appId === appId ? this.shown : undefined);
+        const { shown } = this;
+        await keep(changed, shown?.appId === appId ? shown : undefined);
         this.shown = changed;
       })
       .then(() => true, logged);

@@ -1,14 +1,17 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { filter } from 'rxjs';
-import { system } from '../../plugins/phone/system';
+import { type LifecycleState, system } from '../../plugins/phone/system';
+
+/** Runs the newest `act` whenever the app comes into this state. */
+export function useLifecycle(entered: LifecycleState, act: () => void) {
+  const newest = useRef(act);
+  newest.current = act;
+  useEffect(() => {
+    const entering = system.lifecycle.pipe(filter((state) => state === entered));
+    const subscription = entering.subscribe(() => newest.current());
+    return () => subscription.unsubscribe();
+  }, [entered]);
+}
 
 /** Runs the newest `onResumed` whenever the user comes back to the app. */
-export function useResumed(onResumed: () => void) {
-  const newest = useRef(onResumed);
-  newest.current = onResumed;
-  useEffect(() => {
-    const resumed = system.lifecycle.pipe(filter((state) => state === 'resumed'));
-    const subscription = resumed.subscribe(() => newest.current());
-    return () => subscription.unsubscribe();
-  }, []);
-}
+export const useResumed = (onResumed: () => void) => useLifecycle('resumed', onResumed);

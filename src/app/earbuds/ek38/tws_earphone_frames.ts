@@ -1,7 +1,7 @@
 import type { Language } from '../links/serial_earbuds_link';
 import type { TwsEarphoneDevice } from './tws_earphone_device';
 
-enum Command {
+export enum Command {
   Version = 1,
   ProcessMode = 2,
   Battery = 3,
@@ -9,6 +9,8 @@ enum Command {
   VoiceMode = 6,
   InsertEarCheck = 7,
   VoiceIndex = 9,
+  /** One that the user has just made. It is never asked for. */
+  Gesture = 10,
   VoiceVolume = 13,
   Appearance = 28,
 }
@@ -47,13 +49,13 @@ function join(begun: Uint8Array, bytes: Uint8Array) {
   return isNew ? bytes : Uint8Array.of(...begun, ...bytes);
 }
 
-function kindOf(frame: Uint8Array, uploads: number[]) {
+function kindOf(frame: Uint8Array, uploads: Command[]) {
   const [start = 0, mark, kind, zero, command] = frame;
   const length = Math.max(start & 0x7f, HEAD + 1);
   if (frame.length < length || mark !== 0x09 || zero !== 0x00) return undefined;
-  if (kind === REPORT) return uploads.includes(command ?? 0) ? 'report' : undefined;
+  if (kind === REPORT) return uploads.some((one) => one === command) ? 'report' : undefined;
   if (start === 0x86 && command === Command.ProcessMode) return 'report';
-  return kind === QUERY && command === 10 ? undefined : 'reply';
+  return kind === QUERY && command === Command.Gesture ? undefined : 'reply';
 }
 
 const text = new TextDecoder();
@@ -63,7 +65,7 @@ interface Dialect {
   /** How the answers to changes are marked. */
   changeReply: number;
   /** What they tell unasked in frames marked as uploads. */
-  uploads: number[];
+  uploads: Command[];
   /** The codes of the white, the black and the special edition. */
   editions: number[];
   /** Whether earbuds of this version tell how loud their prompts are. */
@@ -120,5 +122,5 @@ export const twsLanguage = ({ changeReply, uploads, editions, tellsVoiceVolume }
       }
     },
     gestureIn: ([, , , , kind, origin = -1, gesture]) =>
-      kind === 10 && origin <= 3 ? gesture : undefined,
+      kind === Command.Gesture && origin <= 3 ? gesture : undefined,
   }) satisfies Language<TwsEarphoneDevice>;

@@ -3,7 +3,7 @@ import {
   QualcommConnection,
 } from '../../../plugins/plumage_qualcomm/plumage_qualcomm';
 import { Log } from '../../kit/log';
-import { twsLanguage } from '../ek38/tws_earphone_frames';
+import { Command, twsLanguage } from '../ek38/tws_earphone_frames';
 import { SerialEarbudsLink } from '../links/serial_earbuds_link';
 import type { Way } from '../links/serial_line';
 import type { TwsNrEarphoneDevice } from './tws_nr_earphone_device';
@@ -11,8 +11,7 @@ import type { TwsNrEarphoneModel } from './tws_nr_earphone_model';
 
 const vu40Language = twsLanguage({
   changeReply: 0x40,
-  // The mode, the batteries, a gesture.
-  uploads: [2, 3, 10],
+  uploads: [Command.ProcessMode, Command.Battery, Command.Gesture],
   editions: [1, 2, 3],
   tellsVoiceVolume: () => false,
 });

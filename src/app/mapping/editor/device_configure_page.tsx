@@ -1,17 +1,14 @@
 import { ChevronDown, ChevronUp, X } from 'lucide-preact';
 import { useCallback, useEffect, useState } from 'preact/hooks';
-import { filter } from 'rxjs';
-import { system } from '../../../plugins/phone/system';
 import { useModel } from '../../kit/change_notifier';
 import { showErrorToast } from '../../kit/dialogs/toast';
 import { Log } from '../../kit/log';
 import { push, showSheet, useBackHandler, useClose } from '../../kit/navigation/navigation';
 import { keepRunning } from '../../kit/newer_build';
-import { useResumed } from '../../kit/use_resumed';
+import { useLifecycle, useResumed } from '../../kit/use_resumed';
 import { InitDBData } from '../../stored_games/init_db_data';
 import { setUpGame } from '../../stored_games/layouts';
 import type { MappedDevice } from '../../stored_games/rows';
-import { horizontalKey } from '../../stored_games/sp_key';
 import { S } from '../../text/s';
 import { stickValue } from '../canvas/canvas_geometry';
 import { GameMappingViewModel } from '../game_mapping_view_model';
@@ -54,14 +51,14 @@ export default function DeviceConfigurePage({ gameId, deviceType }: EditorProps)
     setUpGame(gameId, deviceType).then(open).catch(leave);
   }, [model, gameId, deviceType, close]);
   // In the game, the gamepad plays what is drawn there, and not what is being laid here.
-  useEffect(() => {
-    if (deviceType !== 'gamepad') return;
-    const paused = system.lifecycle.pipe(filter((state) => state === 'paused'));
-    const subscription = paused.subscribe(() => void SendUtil.playStored(gameId));
-    return () => subscription.unsubscribe();
-  }, [gameId, deviceType]);
-  // Its keys may have been moved over the game.
-  useResumed(() => void model.loadData(true).then(() => model.stateChangeSave()));
+  useLifecycle('paused', () => {
+    if (deviceType === 'gamepad') void SendUtil.playStored(gameId);
+  });
+  useResumed(() => {
+    // Its keys may have been moved over the game.
+    const loading = model.loadData(true);
+    loading.then(() => model.stateChangeSave()).catch((error) => Log.i(TAG, error));
+  });
 
   return (
     <main className={styles.editor}>
@@ -124,8 +121,7 @@ function CommandBar({ model, touched, exit }: CommandBarProps) {
   }
 
   async function setHorizontal() {
-    const result = await showSheet(<HorizontalPlayWidget spKey={horizontalKey(model.gameId)} />)
-      .closed;
+    const result = await showSheet(<HorizontalPlayWidget gameId={model.gameId} />).closed;
     Log.i('_showHorizontalPlayDialog', result);
     model.refresh();
   }
