@@ -39,10 +39,11 @@ class Echo implements LeAccessory {
 const soon = () => vi.advanceTimersByTimeAsync(100);
 
 let echo: Echo;
+let phone: SimulatedPhone;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  const phone = new SimulatedPhone();
+  phone = new SimulatedPhone();
   connectHost(phone);
   echo = new Echo();
   serveBluetoothLe(phone, [echo]);
@@ -91,6 +92,15 @@ test('a value stream repeats the last value and then tells where each new one co
     characteristic.write(Array(510).fill(0), { withoutResponse: true }),
   ).rejects.toThrow();
   expect(heard).toEqual(['last ', 'notified 2', 'read 1', 'written 3', 'notified 3']);
+
+  // A phone may end its notifications with the connection.
+  const channel = `bluetooth_le/notifications/${echo.address}/${SERVICE}/${VALUE}`;
+  (phone.events(channel) as Subject<unknown>).complete();
+  phone.serveEvents(channel, new Subject());
+  await characteristic.setNotifyValue(true);
+  echo.tell(7);
+  await soon();
+  expect(heard.at(-1)).toBe('notified 7');
 });
 
 test('a device tells its state from the current one on, and its last value outlives a drop', async () => {
@@ -136,4 +146,19 @@ test('what the device leaves unanswered ends in time', async () => {
   echo.silent = false;
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await firstValueFrom(device.connectionState)).toBe('disconnected');
+});
+
+test('an attempt that the phone never ends, though it was broken off, leaves the next one alone', async () => {
+  const { device } = await connect();
+  await device.disconnect();
+  const invoke = phone.invoke.bind(phone);
+  phone.invoke = (...call) => invoke(...call).catch(() => new Promise(() => {}));
+  echo.silent = true;
+  const first = expect(device.connect({ limit: 10_000 })).rejects.toThrow();
+  await device.disconnect();
+  echo.silent = false;
+  await device.connect();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await first;
+  expect(await firstValueFrom(device.connectionState)).toBe('connected');
 });

@@ -4,6 +4,7 @@ import {
   firstValueFrom,
   from,
   map,
+  Subscription,
   TimeoutError,
   timeout,
 } from 'rxjs';
@@ -89,21 +90,20 @@ export class BleCharacteristic {
     map((value, index) => (index === 0 ? { ...value, source: 'last' as const } : value)),
   );
 
+  /** A phone may end it with the connection. */
+  private hearing = Subscription.EMPTY;
+
   constructor(
     private readonly address: CharacteristicAddress,
     readonly properties: CharacteristicProperties,
-  ) {
-    const { remoteId, service, characteristic } = address;
-    eventChannel<Uint8Array>(
-      `bluetooth_le/notifications/${remoteId}/${service}/${characteristic}`,
-    ).subscribe((bytes) => this.latest.next({ bytes, source: 'notified' }));
-  }
+  ) {}
 
   get uuid() {
     return this.address.characteristic;
   }
 
   setNotifyValue(enable: boolean) {
+    if (this.hearing.closed) this.hearing = this.hear();
     return within(REQUEST_LIMIT, channel.invoke('setNotifyValue', { ...this.address, enable }));
   }
 
@@ -120,6 +120,16 @@ export class BleCharacteristic {
     await within(REQUEST_LIMIT, channel.invoke('write', request));
     this.latest.next({ bytes, source: 'written' });
   }
+
+  private hear() {
+    const { remoteId, service, characteristic } = this.address;
+    return eventChannel<Uint8Array>(
+      `bluetooth_le/notifications/${remoteId}/${service}/${characteristic}`,
+    ).subscribe({
+      next: (bytes) => this.latest.next({ bytes, source: 'notified' }),
+      error: (error) => console.warn('The notifications broke off:', error),
+    });
+  }
 }
 
 export interface BleService {
@@ -133,6 +143,7 @@ export class BleDevice {
   /** What it last advertised behind each company id, where the phone can tell. */
   manufacturerData: Advertisement['manufacturerData'];
   private readonly characteristics = new Map<string, BleCharacteristic>();
+  private attempts = 0;
 
   constructor(readonly remoteId: string) {}
 
@@ -145,11 +156,13 @@ export class BleDevice {
 
   /** Fails when the device is not connected after `limit` milliseconds. */
   async connect({ limit = CONNECT_LIMIT } = {}) {
+    const attempt = ++this.attempts;
     try {
       await within(limit, channel.invoke('connect', { remoteId: this.remoteId, mtu: MTU }));
     } catch (error) {
-      // Any other fault is the attempt's end, and the next may have begun.
-      if (error instanceof TimeoutError) await this.disconnect();
+      // Any other fault is the attempt's end. A phone may leave an attempt unanswered that was broken off:
+      // by now, the next one may have connected.
+      if (error instanceof TimeoutError && attempt === this.attempts) await this.disconnect();
       throw error;
     }
   }
