@@ -27,10 +27,16 @@ let restart: Promise<boolean> | undefined;
 /** The names that the user looks for with it. */
 let asked: string[] | undefined;
 let patience: ReturnType<typeof setTimeout> | undefined;
+/** The number of the latest search. */
+let latest = 0;
+/** How often the phone has refused to search since it last did. */
+let refusals = 0;
+/** Searches anew after a refusal. */
+let nextTry: ReturnType<typeof setTimeout> | undefined;
 const restBehind = once(() =>
   system.lifecycleState.subscribe((state) => {
     isBehind = state === 'paused';
-    const goesOn = rests && isAwaited && !isBehind;
+    const goesOn = rests && !isBehind;
     BluetoothManagerCenter.stayAwake();
     if (goesOn) void BluetoothManagerCenter.scan();
   }),
@@ -50,8 +56,13 @@ export const BluetoothManagerCenter = {
       },
       error: (error) => Log.i('BluetoothManagerCenter', error),
     }),
-    retry({ delay: (_, failures) => timer(restAfter(failures)), resetOnSuccess: true }),
     filter((results) => results.length > 0),
+    retry({
+      // With the fault, the phone may have ended the search.
+      delay: (_, failures) =>
+        timer(restAfter(failures)).pipe(tap(() => BluetoothManagerCenter.goOn())),
+      resetOnSuccess: true,
+    }),
     finalize(() => {
       isAwaited = false;
       void BluetoothManagerCenter.stopScan();
@@ -69,13 +80,20 @@ export const BluetoothManagerCenter = {
     }, BEHIND_MS);
   },
   /**
-   * Answers whether the phone searches, or will when the user returns. `names` are those that the
-   * user looks for.
+   * Answers whether the phone searches, or will when the user returns, or needn't any more. `names`
+   * are those that the user looks for.
    */
   async scan(names?: string[]) {
     restBehind();
-    if (rests) return true;
-    return attempt('Start', () => bluetoothLe.startScan(names));
+    clearTimeout(nextTry);
+    if (rests || !isAwaited) return true;
+    const search = ++latest;
+    const isOn = await attempt('Start', () => bluetoothLe.startScan(names));
+    refusals = isOn ? 0 : refusals + 1;
+    // A user who looks for names is told, and leaves; others may still wait.
+    if (!isOn && search === latest)
+      nextTry = setTimeout(BluetoothManagerCenter.goOn, restAfter(refusals));
+    return isOn;
   },
   stopScan: () => attempt('Stop', bluetoothLe.stopScan),
   /**
@@ -93,8 +111,8 @@ export const BluetoothManagerCenter = {
     return restart;
   },
   /**
-   * After a search for the user: a phone that let the user choose has heard nobody else since, but
-   * others may still be awaited.
+   * Searches anew if somebody is still awaited: the phone may have ended the search, or have let the
+   * user choose and heard nobody else since.
    */
   goOn() {
     if (isAwaited) void BluetoothManagerCenter.reScan();

@@ -1,4 +1,4 @@
-import { BehaviorSubject, NEVER, throwError } from 'rxjs';
+import { BehaviorSubject, concat, NEVER, throwError } from 'rxjs';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
@@ -198,6 +198,15 @@ test('a search for another type that is given up lets the known accessory come b
   expect([model.deviceName, ...shown()]).toEqual(['Varnel Kite Chillvane Pro', 'connected']);
 });
 
+test('a search that ends before it has begun leaves no scan behind', async () => {
+  const scanning = vi.fn();
+  phone.events('bluetooth_le/scanning').subscribe(scanning);
+  model.search();
+  model.endSearch();
+  await pass(30);
+  expect(scanning).toHaveBeenLastCalledWith(false);
+});
+
 test('the scan goes on for an accessory that is awaited, and ends with the last one', async () => {
   const scanning = vi.fn();
   phone.events('bluetooth_le/scanning').subscribe(scanning);
@@ -299,19 +308,74 @@ test('a remembered accessory that the user has left in the sheet waits for the u
   expect(shown()).toEqual(['connect now', 'disconnected']);
 });
 
-test('the search outlives a fault of the phone’s scan', async () => {
+test('an accessory that is awaited comes back though the phone refuses a search for the user', async () => {
+  void model.connect(await find());
+  await pass(2);
+  closeSheet();
+  chillvane.inReach.next(false);
+  await pass(2);
+  const invoke = phone.invoke.bind(phone);
+  phone.invoke = async (channel, method, names) => {
+    if (method === 'startScan' && names) throw new Error('too often');
+    return invoke(channel, method, names);
+  };
+  void other.startScan();
+  await vi.dynamicImportSettled();
+  chillvane.inReach.next(true);
+  await pass(5);
+  expect([other.cannotSearch, ...shown()]).toEqual([true, 'connected']);
+});
+
+test('the search outlives a fault of the phone’s scan, and begins ever more seldom meanwhile', async () => {
   await find();
   closeSheet();
   await pass(2); // nobody listens any more
   const results = phone.events('bluetooth_le/scanResults');
-  phone.serveEvents(
-    'bluetooth_le/scanResults',
-    throwError(() => new Error('busy')),
-  );
+  const busy = throwError(() => new Error('busy'));
+  phone.serveEvents('bluetooth_le/scanResults', concat([[]], busy));
+  const invoke = vi.spyOn(phone, 'invoke');
   await openSheet();
+  await pass(10);
+  expect(invoke.mock.calls.filter(([, method]) => method === 'startScan')).toHaveLength(5);
+  await phone.invoke('bluetooth_le/methods', 'stopScan'); // it has ended with the fault
   phone.serveEvents('bluetooth_le/scanResults', results);
-  await pass(3);
+  await pass(10);
   expect(shown()).toEqual(['connect now', 'disconnected']);
+});
+
+test('a search that is refused late doesn’t end the one that the user has begun since', async () => {
+  void model.connect(await find());
+  await pass(2);
+  closeSheet();
+  await pass(1);
+  const wanted: unknown[] = [];
+  const invoke = phone.invoke.bind(phone);
+  phone.invoke = async (channel, method, names) => {
+    if (method === 'startScan' && wanted.push(names) === 1) {
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      throw new Error('not ready');
+    }
+    return invoke(channel, method, names);
+  };
+  chillvane.inReach.next(false);
+  await pass(1);
+  void other.startScan();
+  await vi.dynamicImportSettled();
+  await pass(10);
+  expect(wanted).toEqual([undefined, ['Kettle']]);
+});
+
+test('a phone whose Bluetooth is on but can’t search yet is asked again', async () => {
+  void model.connect(await find());
+  await pass(2);
+  closeSheet();
+  phone.change({ bluetooth: false });
+  const invoke = vi.spyOn(phone, 'invoke').mockRejectedValue(new Error('not ready'));
+  phone.change({ bluetooth: true });
+  await pass(1);
+  invoke.mockRestore();
+  await pass(5);
+  expect(shown()).toEqual(['connected']);
 });
 
 test('a connection that fails to come back is tried again', async () => {
