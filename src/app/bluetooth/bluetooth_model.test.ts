@@ -308,6 +308,44 @@ test('a remembered accessory that the user has left in the sheet waits for the u
   expect(shown()).toEqual(['connect now', 'disconnected']);
 });
 
+test.each([4, 50])(
+  'a remembered accessory comes back though the sheet was closed %s s after a vain attempt began',
+  async (seconds) => {
+    void model.connect(await find());
+    await pass(2);
+    chillvane.inReach.next(false);
+    await openSheet(['Chillvane']);
+    chillvane.inReach.next(true);
+    await pass(2);
+    const { scanDevice } = model;
+    chillvane.inReach.next(false);
+    void model.connect(scanDevice as BleDevice);
+    await pass(seconds);
+    closeSheet();
+    await pass(60);
+    chillvane.inReach.next(true);
+    await pass(40);
+    expect(shown()).toEqual(['connected']);
+  },
+);
+
+test('a remembered accessory that is heard again after a vain attempt comes back, too', async () => {
+  void model.connect(await find(['Chillvane']));
+  await pass(2);
+  chillvane.inReach.next(false);
+  await openSheet(['Chillvane']);
+  chillvane.inReach.next(true);
+  await pass(2);
+  chillvane.silent = true;
+  void model.connect(model.scanDevice as BleDevice);
+  await pass(40);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+  closeSheet();
+  chillvane.silent = false;
+  await pass(4);
+  expect(shown()).toEqual(['connected']);
+});
+
 test('an accessory that is awaited comes back though the phone refuses a search for the user', async () => {
   void model.connect(await find());
   await pass(2);

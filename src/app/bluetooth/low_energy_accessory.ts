@@ -50,6 +50,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** The user is looking for an accessory, and decides what is connected. */
   private isAsking = false;
+  /** The last one that was tried since the user began to look. */
+  private tried?: BleDevice;
   /** Takes what the phone's scan hears. */
   private scanSubscription?: Subscription;
   /** Ends the connection, or the attempt to make one, when it is unsubscribed. */
@@ -81,6 +83,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** Without names, the phone doesn't let the user choose once more. */
   protected async seek(names?: string[], scanning = true) {
+    if (!this.isAsking) this.tried = undefined;
     this.isAsking = true;
     this.cannotSearch = false;
     if (this.device) this.resetState();
@@ -104,6 +107,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** Never rejects: a failed attempt is seen in the state. */
   async connect(device: BleDevice) {
+    this.tried = device;
     this.stopScan();
     this.endConnection();
     this.connectionState = 'connecting';
@@ -160,6 +164,11 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** Called after each connect and each end of a connection; the listeners are told next. */
   protected connectStatChange(_connected: boolean) {}
+
+  /** Whether it was connected before, and so may come back by itself. */
+  protected mayReturn(device: BleDevice) {
+    return CacheDeviceManager.isKnown(this.nameOf(device), device.remoteId);
+  }
 
   private isWanted(device: BleDevice) {
     return this.names.some((name) => this.nameOf(device).includes(name));
@@ -254,15 +263,12 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     void BluetoothManagerCenter.reScan();
   }
 
-  /** What the user has left unconnected waits for the user. */
+  /** What the user has found and left alone waits for the user. */
   private readonly connectKnown = (results: ScanResult[]) => {
     const devices = results.map(({ device }) => device);
     const device = this.names
       .flatMap((name) => devices.filter((one) => this.nameOf(one).includes(name)))
-      .find(
-        (one) =>
-          one !== this.scanDevice && CacheDeviceManager.isKnown(this.nameOf(one), one.remoteId),
-      );
+      .find((one) => (one !== this.scanDevice || one === this.tried) && this.mayReturn(one));
     if (device) void this.connect(device);
   };
 }
