@@ -7,6 +7,7 @@ const RED = 0xffff0000;
 const OPAQUE = 0xff000000;
 
 const MEDIUM = 1;
+const SLOW = 2;
 
 /** The speeds as the user sees them, by their places. */
 export const speeds = () => [
@@ -32,8 +33,11 @@ export const headsetLight = {
 
   /** The place of one of the `speeds`. */
   get speed() {
-    const former = formerNames.indexOf(SpUtil.getString('headset_light_speed'));
-    return SpUtil.getInt('headset_light_speed', former < 0 ? MEDIUM : former % 3);
+    const name = SpUtil.getString('headset_light_speed');
+    if (!name) return SpUtil.getInt('headset_light_speed', MEDIUM);
+    const former = [...formerNames, ...speeds()].indexOf(name);
+    // A name in any other language has always meant slow.
+    return former < 0 ? SLOW : former % 3;
   },
   set speed(speed) {
     void SpUtil.putInt('headset_light_speed', speed);

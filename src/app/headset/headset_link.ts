@@ -32,6 +32,8 @@ export class HeadsetLink {
   private address = '';
   /** The last one sent. */
   private light: number[] = [];
+  /** What the last frame with a mode told. */
+  private mode = '';
 
   constructor(private readonly model: HeadsetModel) {
     plumageBluetoothSerial.read.subscribe(({ state, data }) => {
@@ -117,6 +119,7 @@ export class HeadsetLink {
     if (told) this.record.hold(told);
     this.requests.response(frame);
     if (!told) return;
+    this.mode = modeOf(frame);
     this.model.notifyListeners();
     // Each mode has a colour of its own.
     if (`${headsetLight.command(headsetMode.isGame)}` !== `${this.light}`) this.sendLedColorParam();
@@ -124,7 +127,9 @@ export class HeadsetLink {
 
   private addLight() {
     this.light = headsetLight.command(headsetMode.isGame);
-    this.requests.addCommand({ payload: this.light, isReply: (frame) => !isMode(frame) });
+    // A headset may answer it with the mode that it has told before.
+    const isReply = (frame: Uint8Array) => !isMode(frame) || modeOf(frame) === this.mode;
+    this.requests.addCommand({ payload: this.light, isReply });
   }
 }
 
@@ -137,3 +142,5 @@ function readMode([kind, code, end, ...rest]: Uint8Array): Partial<typeof headse
 }
 
 const isMode = (frame: Uint8Array) => readMode(frame) !== undefined;
+/** The last byte of a mode may change from frame to frame. */
+const modeOf = (frame: Uint8Array) => `${frame.subarray(0, 2)}`;

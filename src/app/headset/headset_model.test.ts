@@ -1,5 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { GamingHeadset } from '../../../simulator/accessories/headset/gaming_headset';
+import {
+  GamingHeadset,
+  headsetCommands,
+} from '../../../simulator/accessories/headset/gaming_headset';
 import { serveHeadset } from '../../../simulator/accessories/headset/headset_channel';
 import { serveClassicBluetooth } from '../../../simulator/phone/classic_bluetooth';
 import { createPhone } from '../../../simulator/phone/create_phone';
@@ -7,6 +10,7 @@ import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
 import { showLoadingDialog } from '../kit/dialogs/loading_dialog';
 import { SpUtil } from '../kit/sp_util';
+import { setTranslations } from '../text/s';
 import { getGenerateVersion } from './check_headset_update';
 import { headsetLight } from './headset_light';
 import './headset_link';
@@ -86,12 +90,15 @@ test.each([
 
 test('the lamps are lit by full colours only', async () => {
   await connected();
+  setTranslations({ lightEffectSpeedSlow: 'Langsam' });
   const command = () => `${headsetLight.command(false)}`;
   const cases: [color: number, speed: number | string, isOn: boolean, command: string][] = [
     [0xff00ff, 1, true, light(1, 0, 1)],
     [0x00ff00, 0, true, light(0, 1, 0, 31)],
     [0xff0000, '中等', true, light(1, 0, 0)],
     [0x808080, 'Slow', true, light(0, 0, 0, 127)],
+    [0xff0000, 'Langsam', true, light(1, 0, 0, 127)],
+    [0xff0000, 'Rápido', true, light(1, 0, 0, 127)],
     [0xffffff, 0, false, light(0, 0, 0, 31)],
   ];
   for (const [color, speed, isOn, expected] of cases) {
@@ -108,6 +115,19 @@ test('of two headsets the app turns to the one that came last, and back', async 
   expect(model.battery).toBe(9);
   phone.emit('plumage_bluetooth_serial/disconnectState', { ...other, isConnected: false });
   expect([model.isConnected, model.battery]).toEqual([true, 80]);
+});
+
+test('a headset has gone once the phone says so, whatever it calls it', async () => {
+  const { phone, headset, model } = await connected();
+  const { name, address } = headset;
+  const tell = (event: string, isConnected: boolean) =>
+    phone.emit(`plumage_bluetooth_serial/${event}`, { name, address, isConnected });
+  tell('disconnectState', true);
+  expect(model.isConnected).toBe(false);
+  tell('deviceInfo', false);
+  expect(model.isConnected).toBe(false);
+  tell('connectState', true);
+  expect(model.isConnected).toBe(true);
 });
 
 test('a headset that leaves to play music comes back, also while another is there', async () => {
@@ -169,6 +189,23 @@ test('an update always ends, and the page then shows what has happened meanwhile
   expect(model.device?.version).toBe('1.0.6');
 });
 
+test('who comes and goes during an update is told apart afterwards, also without a name', async () => {
+  const { phone, headset, model } = await connected();
+  await files.write('new.bin', new TextEncoder().encode('headset firmware 1.0.6\n'));
+  headset.transfers = 'fallSilent';
+  const end = model.startOta('new.bin', () => {});
+  await vi.advanceTimersByTimeAsync(1000);
+  const tell = (event: string, address: string, name: string | null = headset.name) =>
+    phone.emit(`plumage_bluetooth_serial/${event}`, { name, address, isConnected: true });
+  tell('connectState', 'another');
+  tell('disconnectState', 'another', null);
+  tell('disconnectState', headset.address);
+  tell('connectState', headset.address);
+  await vi.advanceTimersByTimeAsync(130_000);
+  expect(await end).toBe(false);
+  expect([model.isConnected, model.address]).toEqual([true, headset.address]);
+});
+
 test('a headset that says something of its own before each answer is left in peace', async () => {
   const { phone, headset, commands } = await connected();
   const emit = phone.emit.bind(phone);
@@ -182,6 +219,32 @@ test('a headset that says something of its own before each answer is left in pea
   headset.inReach.next(true);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(commands.length).toBeLessThan(10);
+});
+
+test('a headset whose name the phone no longer knows has left all the same', async () => {
+  const { phone, headset, model } = await connected();
+  const { name, address } = headset;
+  phone.emit('plumage_bluetooth_serial/disconnectState', { name: null, address });
+  expect(model.device).toMatchObject({ name, isConnected: false });
+});
+
+test('a headset that answers its light with its mode is left in peace', async () => {
+  const { headset, model, commands } = await connected();
+  headset.answers(headsetCommands.TO_LIGHT, () => [[0, 3, 1]], { times: 99 });
+  await model.sendLedColorParam();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(commands.length).toBe(1);
+});
+
+test('a light that got lost is given again, also when the wearer has changed the mode', async () => {
+  const { headset, model, commands } = await connected();
+  for (const isGame of [false, true]) headsetLight.setColor(isGame, 0x00ff00);
+  headset.silent = true;
+  await model.sendLedColorParam();
+  headset.silent = false;
+  headset.changeMode(1);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(commands.lastIndexOf(`${headsetLight.command(true)}`)).toBeGreaterThan(0);
 });
 
 test.each([

@@ -49,15 +49,25 @@ export class HeadsetModel extends ChangeNotifier {
   constructor() {
     super();
     const phone = plumageBluetoothSerial;
-    phone.deviceInfo.subscribe((device) => this.meet(device));
-    phone.onConnectStateChanged.subscribe((device) => {
-      if (isHeadset(device) && !this.present.has(device.address)) this.meet(device);
-    });
-    phone.onDisConnectStateChanged.subscribe((device) => isHeadset(device) && this.lose(device));
+    phone.deviceInfo.subscribe((device) => this.inTime(() => this.meet(device)));
+    phone.onConnectStateChanged.subscribe((device) =>
+      this.inTime(() => {
+        if (isHeadset(device) && !this.present.has(device.address)) this.meet(device);
+      }),
+    );
+    // Of one that leaves, a phone may have forgotten the name, or still say that it is connected.
+    phone.onDisConnectStateChanged.subscribe((device) =>
+      this.inTime(() => {
+        const known = this.present.get(device.address);
+        if (known || isHeadset(device)) this.lose({ ...device, ...known, isConnected: false });
+      }),
+    );
     phone.onStateChanged.subscribe((state) => {
       if (state !== STATE_OFF) return;
       this.cancelDiscovery();
-      for (const device of this.present.values()) this.lose({ ...device, isConnected: false });
+      this.inTime(() => {
+        for (const device of this.present.values()) this.lose({ ...device, isConnected: false });
+      });
     });
     phone.getBondedDevices().then((devices) => {
       for (const { address } of devices.filter(isHeadset))
@@ -109,7 +119,8 @@ export class HeadsetModel extends ChangeNotifier {
       next: (device) => {
         if (!isHeadset(device)) return;
         log(`device.name: ${device.name}`);
-        this.device = device;
+        // The phone may have it for its sound already; the app has no way to it yet.
+        this.device = this.present.get(device.address) ?? { ...device, isConnected: false };
         this.cancelDiscovery();
       },
       error: (error) => {
@@ -162,16 +173,21 @@ export class HeadsetModel extends ChangeNotifier {
     return isTaken;
   }
 
+  /** Takes what has happened at once, or after an update: who is there counts by then. */
+  private inTime(event: () => void) {
+    if (this.missed) this.missed.push(event);
+    else event();
+  }
+
   /** A headset has connected, or tells more of itself. */
   private meet(device: StaticBluetoothDevice) {
-    if (this.missed) return void this.missed.push(() => this.meet(device));
+    if (!device.isConnected) return this.lose(device);
     this.present.delete(device.address);
     this.present.set(device.address, device);
     this.turnTo(device);
   }
 
   private lose(device: StaticBluetoothDevice) {
-    if (this.missed) return void this.missed.push(() => this.lose(device));
     this.present.delete(device.address);
     if (device.address !== this.device?.address) return;
     this.turnTo(device);

@@ -41,3 +41,19 @@ test('the searches for earbuds and headsets pause behind another app', async () 
   searching.unsubscribe();
   vi.useRealTimers();
 });
+
+test('a headset is heard also before the phone has answered that it searches', async () => {
+  vi.useFakeTimers();
+  const phone = new SimulatedPhone();
+  const headset = { name: 'headset', address: 'one', isConnected: false };
+  phone.serve('plumage_bluetooth_serial/methods', {
+    startDiscovery: () => phone.emit('plumage_bluetooth_serial/discovery', headset),
+  });
+  connectHost(phone);
+  const found = vi.fn();
+  const searching = plumageBluetoothSerial.discoveryDevice.subscribe(found);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(found.mock.calls).toEqual([[headset]]);
+  searching.unsubscribe();
+  vi.useRealTimers();
+});

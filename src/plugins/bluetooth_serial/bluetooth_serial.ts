@@ -10,9 +10,11 @@ export interface BluetoothDevice {
 }
 
 export type SerialMethods = {
+  /** Also tells who is connected already: events tell only what changes. */
   getBondedDevices(): BluetoothDevice[];
   /** Answers whether the device is now bonded and connected. */
   bondDevice(args: { address: string }): boolean | Promise<boolean>;
+  /** Begins anew where a search still runs. */
   startDiscovery(): void;
   cancelDiscovery(): void;
   /** Opens a byte connection and answers its id. */

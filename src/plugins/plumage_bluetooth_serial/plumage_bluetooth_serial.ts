@@ -35,11 +35,16 @@ type Address = { address: string };
 
 export type PlumageSerialMethods = {
   getBondedDevices(): StaticBluetoothDevice[];
+  /** Also connects it: `connectState` and `deviceInfo` tell when it is there. */
   bondDevice(args: Address): boolean;
   removeDeviceBond(args: Address): boolean;
+  /** Begins anew where a search still runs. */
   startDiscovery(): void;
   cancelDiscovery(): void;
-  /** Opens the way for commands, and answers its id. */
+  /**
+   * Opens the way for commands, and answers its id. `deviceInfo` then tells of the headset, also of
+   * one that was connected before.
+   */
   connect(args: Address): number;
   /** Brings back a headset that has left to change its mode. */
   connect_link(args: Address): boolean;
@@ -79,8 +84,12 @@ export const plumageBluetoothSerial = {
   onStateChanged: events<number>('state'),
   /** Searches as long as someone listens; then `cancelDiscovery` ends the phone's search. */
   discoveryDevice: searchRounds.pipe(
-    switchMap(() => channel.invoke('startDiscovery')),
-    switchMap(() => events<StaticBluetoothDevice>('discovery')),
+    switchMap(() =>
+      eventsAfter<StaticBluetoothDevice>(
+        () => channel.invoke('startDiscovery'),
+        'plumage_bluetooth_serial/discovery',
+      ),
+    ),
   ),
 
   /** Writes a firmware into the headset. It starts when someone listens, and can't be stopped. */
