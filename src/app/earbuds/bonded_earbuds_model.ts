@@ -93,6 +93,10 @@ export abstract class BondedEarbudsModel<Bean extends BaseDeviceBean> extends Ea
     else if (isLatest) this.turnTo(this.pairs.at(-1));
   }
 
+  get isUpdating() {
+    return this.otaState === 'UPDATING';
+  }
+
   /** The link is left alone during an update. Then it begins anew, unless nothing has changed. */
   setOtaState(state: PeripheralOtaState) {
     this.otaState = state;
@@ -130,17 +134,24 @@ export abstract class BondedEarbudsModel<Bean extends BaseDeviceBean> extends Ea
 
   /** Takes what the phone says of a bonded device. */
   private readonly note = (device: BluetoothDevice) => {
-    if (device.name !== this.name) return;
+    // Of a pair that has just been unpaired, a phone may not know the name any more.
+    const isKnown = this.pairs.some(({ address }) => address === device.address);
+    if (device.name !== this.name && !isKnown) return;
+    const { connectedDevice } = this;
+    const isShown = device.address === connectedDevice?.address;
+    // A phone may tell it once for each profile, or after a drop that it hasn't told: the pair is read
+    // anew, and what has been chosen meanwhile stays.
+    if (isShown && device.isConnected && this.isConnected && !this.isUpdating)
+      return void this.open(connectedDevice);
     this.pairs = this.pairs.filter(({ address }) => address !== device.address);
     if (device.isConnected) this.pairs.push(this.describe(device));
-    const isConcerned = device.isConnected || device.address === this.connectedDevice?.address;
-    if (isConcerned && !this.attempt) this.turnTo(this.pairs.at(-1));
+    if ((isShown || device.isConnected) && !this.attempt) this.turnTo(this.pairs.at(-1));
   };
 
   private turnTo(device?: BluetoothDeviceBean) {
     this.connectedDevice = device;
     if (device) this.keepOfferFor(device.address);
-    this.isOutdated = this.otaState === 'UPDATING';
+    this.isOutdated = this.isUpdating;
     if (this.isOutdated) return this.notifyListeners();
     this.endSearch();
     this.link?.close();

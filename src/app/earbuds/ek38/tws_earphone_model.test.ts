@@ -193,6 +193,12 @@ test.each<[string, (own: Uint8Array) => number[][], number, number]>([
   expect([earbuds.read(MODE), model.deviceBean.processMode]).toEqual([[0], 0]);
 });
 
+test('earbuds whose name the phone no longer knows have left all the same', () => {
+  const { address } = earbuds;
+  phone.emit('bluetooth_serial/deviceState', { name: null, address, isConnected: false });
+  expect(model.state).toBe('DISCONNECTED');
+});
+
 test('earbuds that were silent while connecting are read once they speak', async () => {
   earbuds.silent = true;
   earbuds.inReach.next(false);
@@ -216,6 +222,17 @@ test('a mode that is chosen before the earbuds have told theirs is sent as soon 
   expect(earbuds.read(MODE)).toEqual([1]);
   await vi.advanceTimersByTimeAsync(2000);
   expect(model.deviceBean).toMatchObject({ processMode: 1, voiceMode: 0 });
+});
+
+test('a mode that is chosen right before the phone tells the connection again is kept', async () => {
+  earbuds.inReach.next(false);
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(500);
+  model.changeProcessMode(1);
+  const { name, address } = earbuds;
+  phone.emit('bluetooth_serial/deviceState', { name, address, isConnected: true });
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(earbuds.read(MODE)).toEqual([1]);
 });
 
 test('a new voice is chosen however long its earbuds take to start anew, and on no others', async () => {
