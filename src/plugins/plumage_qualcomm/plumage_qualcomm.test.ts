@@ -4,7 +4,7 @@ import { Vu40Earbuds } from '../../../simulator/accessories/vu40/vu40_earbuds';
 import { serveClassicBluetooth } from '../../../simulator/phone/classic_bluetooth';
 import { SimulatedPhone } from '../../../simulator/phone/simulated_phone';
 import { connectHost } from '../channel';
-import { plumageQualcomm } from './plumage_qualcomm';
+import { plumageQualcomm, QualcommConnection } from './plumage_qualcomm';
 
 const VERSION = 1;
 let earbuds: Vu40Earbuds;
@@ -40,4 +40,40 @@ test.each([
   await vi.advanceTimersByTimeAsync(10_000);
   expect(events.at(-1)).toBe(end);
   expect(String.fromCharCode(...earbuds.read(VERSION))).toBe(version);
+});
+
+test('a chip that connects right after a failure is connected', async () => {
+  const phone = new SimulatedPhone();
+  const tell = (state: string) => phone.emit('plumage_qualcomm/state', { state });
+  phone.serve('plumage_qualcomm/method', {
+    disconnect() {},
+    connect() {
+      tell('connectFailed');
+      setTimeout(tell, 2500, 'connectSuccess');
+    },
+  });
+  connectHost(phone);
+  const connecting = expect(QualcommConnection.toAddress('earbuds')).resolves.toBeDefined();
+  await vi.advanceTimersByTimeAsync(4000);
+  await connecting;
+});
+
+test('a chip that needs longer after a failure is given longer the next time', async () => {
+  const phone = new SimulatedPhone();
+  const tell = (state: string) => phone.emit('plumage_qualcomm/state', { state });
+  let connecting: ReturnType<typeof setTimeout> | undefined;
+  phone.serve('plumage_qualcomm/method', {
+    disconnect: () => clearTimeout(connecting),
+    connect() {
+      tell('connectFailed');
+      connecting = setTimeout(tell, 5000, 'connectSuccess');
+    },
+  });
+  connectHost(phone);
+  const first = expect(QualcommConnection.toAddress('earbuds')).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(3000);
+  await first;
+  const second = expect(QualcommConnection.toAddress('earbuds')).resolves.toBeDefined();
+  await vi.advanceTimersByTimeAsync(6000);
+  await second;
 });

@@ -1,7 +1,16 @@
-import { delay, filter, firstValueFrom, Subject, type Subscription, timeout } from 'rxjs';
+import {
+  debounce,
+  debounceTime,
+  filter,
+  firstValueFrom,
+  Subject,
+  type Subscription,
+  timeout,
+  timer,
+} from 'rxjs';
 import { eventChannel, eventsAfter, MethodChannel } from '../channel';
 
-/** How the link to the earbuds' chip stands. */
+/** How the link to the chip stands. Each `connect` leads to "connectSuccess" or "connectFailed". */
 export interface QualcommDevice {
   state: string | null;
 }
@@ -18,7 +27,7 @@ export interface FitResult {
   right: number;
 }
 
-/** How an update stands. The end is told once, as "success" or "error". */
+/** How an update stands: "updating", and once at its end "success" or "error". */
 export interface QualcommOta {
   state: string | null;
   /** Percent; only while the transfer runs. */
@@ -27,6 +36,7 @@ export interface QualcommOta {
 
 export type QualcommMethods = {
   connect(address: string): void;
+  /** Ends a link, or the attempt to make one. */
   disconnect(): void;
   sendCommand(frame: Uint8Array): void;
   setEQ(preset: number): void;
@@ -54,10 +64,19 @@ export const plumageQualcomm = {
 const CONNECT_LIMIT = 10_000;
 /** Once connected, the chip takes commands after this time. */
 const SETTLING_TIME = 1000;
+const SECOND_CHANCE = 3000;
+
+/** A chip that has failed to connect may do so after all within this time, which grows with each failure. */
+let secondChance = SECOND_CHANCE;
 
 /** An open link to the chip of a pair of earbuds, over which frames go to and fro. */
 export class QualcommConnection {
   readonly input = new Subject<Uint8Array>();
+  /** The link was down, and has come up again by itself. */
+  readonly returned = eventChannel<QualcommDevice>('plumage_qualcomm/state').pipe(
+    filter(({ state }) => state === 'connectSuccess'),
+    debounceTime(SETTLING_TIME),
+  );
   private readonly reading: Subscription;
 
   private constructor() {
@@ -77,10 +96,12 @@ export class QualcommConnection {
     const outcome = states.pipe(
       filter(({ state }) => state === 'connectSuccess' || state === 'connectFailed'),
       timeout({ first: CONNECT_LIMIT }),
-      delay(SETTLING_TIME),
+      debounce(({ state }) => timer(state === 'connectSuccess' ? SETTLING_TIME : secondChance)),
     );
     const { state } = await firstValueFrom(outcome);
-    if (state === 'connectFailed') throw new Error(`${address} doesn't answer`);
+    const hasFailed = state === 'connectFailed';
+    secondChance = hasFailed ? Math.min(CONNECT_LIMIT, 2 * secondChance) : SECOND_CHANCE;
+    if (hasFailed) throw new Error(`${address} doesn't answer`);
     return new QualcommConnection();
   }
 

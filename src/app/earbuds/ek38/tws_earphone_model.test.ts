@@ -199,6 +199,21 @@ test('earbuds whose name the phone no longer knows have left all the same', () =
   expect(model.state).toBe('DISCONNECTED');
 });
 
+test('earbuds that answer nothing during an update are not connected anew before its end', async () => {
+  model.setOtaState('UPDATING');
+  earbuds.silent = true;
+  model.changeProcessMode(1);
+  const invoke = vi.spyOn(phone, 'invoke');
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(invoke.mock.calls.filter(([, method]) => method === 'connect')).toEqual([]);
+  earbuds.silent = false;
+  earbuds.write(BATTERIES, [50, 50, 50]);
+  model.setOtaState('ERROR');
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([earbuds.read(MODE), model.deviceBean.boxBattery]).toEqual([[1], 50]);
+});
+
 test('earbuds that were silent while connecting are read once they speak', async () => {
   earbuds.silent = true;
   earbuds.inReach.next(false);

@@ -13,6 +13,7 @@ import { TwsNrEarphoneModel } from '../vu40/tws_nr_earphone_model';
 import '../ek41/tws_ek41_earphone_link';
 import '../vu40/tws_nr_earphone_link';
 
+let phone: SimulatedPhone;
 let vu40: Vu40Earbuds;
 let ek41: Ek41Earbuds;
 let pro: TwsNrEarphoneModel;
@@ -24,7 +25,7 @@ const pass = (time: number) => vi.advanceTimersByTimeAsync(time);
 
 /** Switches a phone on, with both pairs beside it, and waits until they are read. */
 async function start() {
-  const phone = new SimulatedPhone({}, texts);
+  phone = new SimulatedPhone({}, texts);
   connectHost(phone);
   vu40 = new Vu40Earbuds(texts);
   ek41 = new Ek41Earbuds(texts);
@@ -195,6 +196,21 @@ test('a VU40 whose chip doesn’t answer is read once it does; until then nothin
   vu40.silent = false;
   await pass(8000);
   expect(pro).toMatchObject({ earphoneMode: 0, deviceBean: { eqMode: 0 } });
+});
+
+test('a VU40 whose chip has been away for a moment is read anew, but not during an update', async () => {
+  const receive = vi.spyOn(vu40, 'receive');
+  const comeBack = async () => {
+    phone.emit('plumage_qualcomm/state', { state: 'connectSuccess' });
+    await pass(3000);
+  };
+  vu40.write(MODE, [0x20]);
+  pro.setOtaState('UPDATING');
+  await comeBack();
+  expect(receive).not.toHaveBeenCalled();
+  pro.setOtaState('ERROR');
+  await comeBack();
+  expect(pro.earphoneMode).toBe(2);
 });
 
 test('of gestures that the EK41 refuse in part the other part is shown', async () => {

@@ -34,6 +34,7 @@ export interface Language<Bean> {
 interface SerialEarbuds<Bean> {
   readonly deviceBean: Bean;
   readonly touchEventUpload?: Subject<number>;
+  readonly isUpdating: boolean;
   notifyListeners(): void;
 }
 
@@ -62,6 +63,7 @@ export class SerialEarbudsLink<Bean extends object> implements EarbudsLink<Bean>
     this.record = new HeldRecord(model.deviceBean);
     this.line = new SerialLine(
       way,
+      () => model.isUpdating,
       () => this.readAll(),
       (bytes) => this.receive(bytes),
     );

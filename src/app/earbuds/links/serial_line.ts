@@ -7,6 +7,8 @@ interface Connection {
   /** False for good once either side has closed it. */
   readonly isConnected: boolean;
   readonly input: Observable<Uint8Array>;
+  /** The earbuds were away for a moment. What they told meanwhile is lost. */
+  readonly returned?: Observable<unknown>;
   add(bytes: Uint8Array): Promise<unknown>;
   close(): void;
 }
@@ -31,7 +33,9 @@ export class SerialLine {
 
   constructor(
     private readonly way: Way,
-    /** Also called for each further connection to the same earbuds. */
+    /** Nothing is opened or asked by itself then: it would break the transfer off. */
+    private readonly isUpdating: () => boolean,
+    /** Also called for each further connection to the same earbuds, and when they have returned. */
     private readonly onOpen: () => void,
     private readonly onBytes: (bytes: Uint8Array) => void,
   ) {}
@@ -67,6 +71,7 @@ export class SerialLine {
   }
 
   private async connect() {
+    if (this.isUpdating()) return this.begin(restAfter(1));
     const { life } = this;
     this.rests = false;
     try {
@@ -79,6 +84,7 @@ export class SerialLine {
           this.onBytes(bytes);
         }),
       );
+      life.add(connection.returned?.subscribe(() => this.isUpdating() || this.onOpen()));
       this.connection = connection;
       this.onOpen();
     } catch (error) {
