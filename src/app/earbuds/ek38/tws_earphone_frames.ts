@@ -49,13 +49,15 @@ function join(begun: Uint8Array, bytes: Uint8Array) {
   return isNew ? bytes : Uint8Array.of(...begun, ...bytes);
 }
 
+const lengthOf = ({ 0: start = 0 }: Uint8Array) => Math.max(start & 0x7f, HEAD + 1);
+
 function kindOf(frame: Uint8Array, uploads: Command[]) {
-  const [start = 0, mark, kind, zero, command] = frame;
-  const length = Math.max(start & 0x7f, HEAD + 1);
-  if (frame.length < length || mark !== 0x09 || zero !== 0x00) return undefined;
+  const { 0: start, 1: mark, 2: kind, 3: zero, 4: command } = frame;
+  if (frame.length < lengthOf(frame) || mark !== 0x09 || zero !== 0x00) return undefined;
   if (kind === REPORT) return uploads.some((one) => one === command) ? 'report' : undefined;
+  if (kind !== QUERY) return 'reply';
   if (start === 0x86 && command === Command.ProcessMode) return 'report';
-  return kind === QUERY && command === Command.Gesture ? undefined : 'reply';
+  return command === Command.Gesture ? undefined : 'reply';
 }
 
 const text = new TextDecoder();
@@ -88,6 +90,7 @@ export const twsLanguage = ({ changeReply, uploads, editions, tellsVoiceVolume }
     furtherQueries: ({ version }) =>
       tellsVoiceVolume(version) ? [frame(QUERY, Command.VoiceVolume)] : [],
     changeFrames,
+    lengthOf,
     join,
     kindOf: (frame) => kindOf(frame, uploads),
     isReply: (reply, command) =>

@@ -199,6 +199,28 @@ test('earbuds whose name the phone no longer knows have left all the same', () =
   expect(model.state).toBe('DISCONNECTED');
 });
 
+test('a mode that arrives together with an answer is told apart from it', async () => {
+  earbuds.answers([0, 1], (own) => [[...own, 0x86, 9, 0, 0, MODE, 1]]);
+  earbuds.restart(500);
+  await vi.advanceTimersByTimeAsync(2600);
+  expect(model.deviceBean).toMatchObject({ version: 'EK38211115V0', processMode: 1 });
+});
+
+test('answers that begin as the report of a mode does are answers', async () => {
+  const flagged = (own: Uint8Array) => [own.with(0, 0x86)];
+  earbuds.answers([0, MODE], flagged);
+  earbuds.answers([0x40, MODE], flagged);
+  earbuds.inReach.next(false);
+  earbuds.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(model.deviceBean).toMatchObject({ processMode: 0, voiceVolume: 8 });
+  model.changeProcessMode(1);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(model.deviceBean.processMode).toBe(1);
+  await vi.advanceTimersByTimeAsync(14_000);
+  expect(model.deviceBean.processMode).toBe(1);
+});
+
 test('earbuds that answer nothing during an update are not connected anew before its end', async () => {
   model.setOtaState('UPDATING');
   earbuds.silent = true;

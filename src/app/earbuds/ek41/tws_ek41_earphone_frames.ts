@@ -3,6 +3,7 @@ import type { TwsEK41EarphoneDevice } from './tws_ek41_earphone_device';
 
 const QUERY = 0x27;
 const REPORT = 0x28;
+const CLICK_EVENTS = 0x22;
 
 enum Item {
   Battery = 1,
@@ -37,7 +38,7 @@ const changes: Partial<Record<keyof TwsEK41EarphoneDevice, [opcode: number, ...s
 /** Gestures are numbered from 1, and told four at a time. */
 function clickEventFrames(codes: number[]) {
   const keys = codes.map((code, slot) => [slot + 1, 0x01, code]);
-  return [keys.slice(0, 4), keys.slice(4)].map((half) => frame(0x22, ...half.flat()));
+  return [keys.slice(0, 4), keys.slice(4)].map((half) => frame(CLICK_EVENTS, ...half.flat()));
 }
 
 const text = new TextDecoder();
@@ -84,6 +85,8 @@ const queries = [
   Item.ProcessMode,
 ].map(query);
 const reported = [Item.WorkMode, Item.ProcessMode];
+/** Of the commands and the reports. */
+const opcodes = [QUERY, REPORT, CLICK_EVENTS, ...Object.values(changes).map(([opcode]) => opcode)];
 
 /** The language of the EK41 earbuds. */
 export const ek41Language: Language<TwsEK41EarphoneDevice> = {
@@ -104,8 +107,10 @@ export const ek41Language: Language<TwsEK41EarphoneDevice> = {
     return frame[1] === REPORT ? 'report' : 'reply';
   },
   isReply(reply, command) {
-    if (reply[1] !== command[1]) return false;
-    if (reply[1] !== QUERY || command[5] === Item.Greeting) return true;
+    // They may answer a change under an opcode of their own.
+    if (command[1] !== QUERY) return reply[1] === command[1] || !opcodes.includes(reply[1] ?? 0);
+    if (command[5] === Item.Greeting) return reply[1] !== REPORT;
+    if (reply[1] !== QUERY) return false;
     const isWhole = reply.length >= HEAD + (reply[4] ?? 0);
     const isOfAnother =
       reply[5] !== command[5] && queries.some(([, , , , , item]) => item === reply[5]);

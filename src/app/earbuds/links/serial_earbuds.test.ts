@@ -141,6 +141,7 @@ test('what changes on the earbuds is shown, and gestures are told', async () => 
   vu40.changeMode(0x21);
   vu40.write(BATTERIES, [9, 8, 7]);
   vu40.gesture(2);
+  vu40.frames.next(Uint8Array.of(6, 9, 0x80, 0, 6, 1)); // nothing that they report
   ek41.change(NOISE, 2);
   ek41.change(PLAY, 1);
   ek41.write(1, [1, 2, 3]);
@@ -149,7 +150,7 @@ test('what changes on the earbuds is shown, and gestures are told', async () => 
   expect(pro).toMatchObject({
     earphoneMode: 2,
     musicGameMode: 1,
-    deviceBean: { boxBattery: 9, leftBattery: 8, rightBattery: 7 },
+    deviceBean: { boxBattery: 9, leftBattery: 8, rightBattery: 7, voiceMode: 0 },
   });
   expect(se).toMatchObject({
     earphoneMode: 2,
@@ -245,5 +246,26 @@ test('a reply of the EK41 that doesn’t say what it answers counts as the await
   ek41.inReach.next(false);
   ek41.inReach.next(true);
   await pass(4000);
+  expect(se.earphoneMode).toBe(2);
+});
+
+test('the EK41 may answer the greeting as they like, and needn’t tell how long an answer is', async () => {
+  ek41.answers([0x27, 255], (own) => [own.with(1, 0)]);
+  ek41.answers([0x27, 5], (own) => [own.with(4, 2)]);
+  ek41.inReach.next(false);
+  ek41.inReach.next(true);
+  await pass(4000);
+  expect(se.earphoneMode).toBe(0);
+  expect(se.deviceBean.clickEvents).toHaveLength(8);
+});
+
+test('the EK41 may answer a change under an opcode of their own', async () => {
+  ek41.answers([0x2c], (own) => [own.with(1, 0xac)], { times: 9 });
+  se.setEarphoneMode(2);
+  await pass(31_000);
+  expect(se.earphoneMode).toBe(2);
+  ek41.refusesNext = true;
+  se.setEarphoneMode(1);
+  await pass(200);
   expect(se.earphoneMode).toBe(2);
 });

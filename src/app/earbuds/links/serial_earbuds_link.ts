@@ -21,6 +21,8 @@ export interface Language<Bean> {
   changeFrames(change: Partial<Bean>): Uint8Array[];
   /** What a frame is; undefined for one that is foreign or not yet whole. */
   kindOf(frame: Uint8Array): 'reply' | 'report' | undefined;
+  /** How long the frame is that these bytes begin with, where it tells that. */
+  lengthOf?(bytes: Uint8Array): number;
   /** Long frames may arrive in pieces. Answers what has arrived of one so far. */
   join?(begun: Uint8Array, bytes: Uint8Array): Uint8Array;
   /** Whether it is the whole reply to this very command. */
@@ -45,6 +47,19 @@ const byteConnection: Way = {
   connect: (address) => BluetoothConnection.toAddress(address),
   openingDelay: 2000,
 };
+
+/** Frames that follow closely may arrive as one. Where the lengths don't add up, it is a single one. */
+function framesIn(bytes: Uint8Array, lengthOf = ({ length }: Uint8Array) => length) {
+  const frames: Uint8Array[] = [];
+  let rest = bytes;
+  let length = lengthOf(rest);
+  for (; length < rest.length; length = lengthOf(rest)) {
+    frames.push(rest.subarray(0, length));
+    rest = rest.subarray(length);
+  }
+  frames.push(rest);
+  return length === rest.length ? frames : [bytes];
+}
 
 /** What the app and a pair of earbuds say to each other. */
 export class SerialEarbudsLink<Bean extends object> implements EarbudsLink<Bean> {
@@ -106,11 +121,16 @@ export class SerialEarbudsLink<Bean extends object> implements EarbudsLink<Bean>
 
   /** Takes what the earbuds send. */
   receive(bytes: Uint8Array) {
-    const { join, kindOf, read, gestureIn } = this.language;
-    const frame = join ? join(this.begun, bytes) : bytes;
+    const { join, lengthOf } = this.language;
+    const arrived = join ? join(this.begun, bytes) : bytes;
+    for (const frame of framesIn(arrived, lengthOf)) this.take(frame);
+  }
+
+  private take(frame: Uint8Array) {
+    const { kindOf, read, gestureIn } = this.language;
     const kind = kindOf(frame);
     this.begun = kind ? NOTHING : frame;
-    if (kind === 'reply') this.requests.onResponse(frame);
+    if (kind) this.requests.onResponse(frame);
     if (kind !== 'report') return;
     this.hold(read(frame, frame));
     const gesture = gestureIn?.(frame);
