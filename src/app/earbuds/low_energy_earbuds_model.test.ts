@@ -123,7 +123,7 @@ test.each(changes)('%s: a change is sent and stays, a refused one jumps back', a
   const receive = vi.spyOn(earbuds, 'receive');
   earbuds.refusesNext = true;
   change();
-  await pass(1000);
+  await pass(1500);
   expect(shown()).toEqual(old);
 
   change();
@@ -183,10 +183,41 @@ test('a question without an answer holds up no other, and is asked again', async
   expect(plusModel.deviceBean.processMode).toBe(1);
 });
 
+test('the EK44 may leave what they are asked last unanswered', async () => {
+  for (const cell of [ek44.VOICE, ek44.LINK]) plus.answers([cell], () => [], { times: 9 });
+  plus.restart(500);
+  await pass(5000);
+  expect(plusModel.deviceBean).toMatchObject({ voiceMode: -1, version: '1.0.12' });
+});
+
+test('earbuds are read whatever length their frames tell', async () => {
+  for (const [length, end] of [
+    [0, 0xaa],
+    [0, 0x17],
+    [2, 0x17],
+    [99, 0xaa],
+  ] as const) {
+    plus.answers([ek44.NOISE], (own) => [own.with(3, length).with(-1, end)]);
+    max.answers([ek50.KEYS], (own) => [own.with(2, length)]);
+    for (const earbuds of [plus, max]) earbuds.restart(500);
+    await pass(5000);
+    expect(plusModel.deviceBean).toMatchObject({ processMode: 1, processLevel: 0 });
+    expect(maxModel.deviceBean.clickEvents).toEqual(max.read(ek50.KEYS));
+  }
+});
+
+test('earbuds may take a moment to make a change', async () => {
+  const write = plus.write.bind(plus);
+  vi.spyOn(plus, 'write').mockImplementation((...cell) => void setTimeout(write, 800, ...cell));
+  plusModel.setEarphoneMode(2, 1);
+  await pass(5000);
+  expect(plusModel.earphoneMode).toBe(2);
+});
+
 test('the user’s own gains are not written over before the earbuds have told them', async () => {
   const gains = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
   plusModel.changeMusicEq(CUSTOM_EQ, gains);
-  await pass(1000);
+  await pass(1500);
   plus.answers([ek44.EQUALISER], () => [], { times: 1 });
   plus.restart(500);
   await pass(5000);

@@ -29,8 +29,6 @@ const protocol: EarbudsProtocol<TwsEK44EarphoneDevice> = {
   },
   settings: [
     [5, ['processMode', 'processLevel']],
-    [11, ['voiceMode']],
-    [19, ([link]) => ({ is24G: isDongle(link) })],
     [16, (levels) => (levels.length < 3 ? undefined : batteriesIn(levels))],
     [6, ['workMode']],
     [8, ['voiceVolume']],
@@ -56,6 +54,9 @@ const protocol: EarbudsProtocol<TwsEK44EarphoneDevice> = {
       18,
       (numbers) => (numbers.length < 3 ? undefined : { version: numbers.slice(0, 3).join('.') }),
     ],
+    // Last, as some of these earbuds may leave them unanswered.
+    [11, ['voiceMode']],
+    [19, ([link]) => ({ is24G: isDongle(link) })],
   ],
   settling: 500,
   queryFrame: (setting) => frameOf(QUERY, [setting]),
@@ -66,9 +67,13 @@ const protocol: EarbudsProtocol<TwsEK44EarphoneDevice> = {
   },
   unpack(frame) {
     const [, mark, , length = 0, setting] = frame;
-    const data = frame.slice(FRAME - 1, FRAME - 2 + length);
-    if (mark !== MARK || !data.length || frame.length < FRAME - 1 + length) return undefined;
-    return { setting, data };
+    const last = frame.length - 1;
+    const told = FRAME - 2 + length;
+    // Neither the length that they tell nor the last byte is sure; what is cut off lacks both.
+    const isWhole = frame[last] === END || told <= last;
+    const isPadded = frame[last] !== END && told >= FRAME && frame[told] === END;
+    const data = frame.slice(FRAME - 1, isPadded ? told : last);
+    return mark === MARK && data.length && isWhole ? { setting, data } : undefined;
   },
 };
 

@@ -19,9 +19,9 @@ const queryEnds: Record<number, number> = {
 
 const START = 0xfc;
 const MARK = 0xfa;
-/** A frame without its data. */
-const FRAME = 5;
 const GESTURES = 12;
+/** How many numbers of a setting are needed, where that is more than one. */
+const lengths: Record<number, number> = { 3: 3, [BATTERY]: 2, 118: 3, [CLICK_EVENTS]: GESTURES };
 const NO_GAINS: number[] = Array(10).fill(0);
 
 /** The remainder by x⁸ + x⁵ + x⁴ + 1. */
@@ -44,18 +44,11 @@ const protocol: EarbudsProtocol<TwsEK50EarphoneDevice> = {
     [BATTERY, [undefined, 'battery']],
     [129, ['voiceVolume']],
     [124, ['voiceMode']],
-    [
-      CLICK_EVENTS,
-      (codes) => (codes.length < GESTURES ? undefined : { clickEvents: codes.slice(0, GESTURES) }),
-    ],
+    [CLICK_EVENTS, (codes) => ({ clickEvents: codes.slice(0, GESTURES) })],
     [120, ['workMode']],
     [EQ, ['eqMode']],
     [118, ['processMode', undefined, 'processLevel']],
-    [
-      3,
-      (numbers) =>
-        numbers.length < 3 ? undefined : { version: numbers.slice(0, 3).toReversed().join('.') },
-    ],
+    [3, (numbers) => ({ version: numbers.slice(0, 3).toReversed().join('.') })],
   ],
   polled: BATTERY,
   queryFrame: (setting) => [START, MARK, 0, setting, queryEnds[setting] ?? 0],
@@ -68,11 +61,11 @@ const protocol: EarbudsProtocol<TwsEK50EarphoneDevice> = {
     if (clickEvents) return [CLICK_EVENTS, clickEvents];
     return eqMode === undefined ? undefined : [EQ, [eqMode, ...NO_GAINS]];
   },
-  unpack(frame) {
-    const [, mark, length = 0, setting] = frame;
-    const data = frame.slice(FRAME - 1, FRAME - 1 + length);
-    if (mark !== MARK || !length || frame.length < FRAME + length) return undefined;
-    return { setting, data };
+  // Neither the length that they tell nor the last byte is sure.
+  unpack([, mark, , setting = 0, ...data]) {
+    data.pop();
+    const isWhole = data.length >= (lengths[setting] ?? 1);
+    return mark === MARK && isWhole ? { setting, data } : undefined;
   },
 };
 

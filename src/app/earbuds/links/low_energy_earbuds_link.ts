@@ -35,6 +35,8 @@ export interface EarbudsProtocol<Bean> {
 }
 
 const PERIOD = 5000;
+/** How long both earbuds may take to agree on a change. */
+const AGREEING = 1000;
 
 /** What the app and earbuds on low-energy Bluetooth say to each other. */
 export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
@@ -97,7 +99,7 @@ export class LowEnergyEarbudsLink<Bean extends BaseDeviceBean> {
     };
     const isSent = await this.send(this.protocol.changeFrame(setting, data));
     if (!isSent) showHeld();
-    if (this.isOpen && !connection.closed) this.ask(setting, showHeld);
+    connection.add(timer(AGREEING).subscribe(() => this.isOpen && this.ask(setting, showHeld)));
     return isSent;
   }
 
