@@ -43,7 +43,7 @@ export const tutorialRow = (family: number): HomeRow => ({
 export const versionRow = (version: string): HomeRow => ({
   title: S.coolerFirmwareVersion,
   value: version,
-  missing: '--',
+  missing: '-',
   onTap: () => showToast(S.currentVersion),
 });
 
