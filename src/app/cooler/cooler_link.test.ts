@@ -109,6 +109,27 @@ test('a cooler tells how it is soon after the connection, and its temperature fr
   expect([temperature, firmwareVersion]).toEqual([undefined, '']);
 });
 
+test('what comes once more answers no other question', async () => {
+  await connect('Varnel Kite Chillvane 4pro');
+  cooler.answers([6, 40], (own) => [[9, 6, 0, 0, 0, 25, 0, 0, 0], own]);
+  await pass(3);
+  expect(model.coolerDeviceBean.lowTempProtection).toBe(true);
+
+  await connect('Varnel Kite Chillvane 2Pro');
+  cooler.memory.change({ isLit: false });
+  cooler.answers([1, 16], (own) => [[20, 1, 24, 0, ...cooler.memory.value.light], own]);
+  await pass(3);
+  const { light } = linkOf(model);
+  expect(light.isOn).toBe(false);
+  const taken = [5, 1, 8, 0, 0];
+  cooler.answers([1, 8], () => [taken]);
+  cooler.answers([1, 16], (own) => [taken, own]);
+  cooler.memory.change({ isLit: true });
+  void light.setLightState(true);
+  await pass(0.1);
+  expect(light.isOn).toBe(true);
+});
+
 test('what is set while the cooler is away does not reach it later', async () => {
   await connect('Varnel Kite Chillvane 3Pro');
   const device = model.device as BleDevice;

@@ -56,6 +56,8 @@ export class CoolerReadings {
   };
   readonly lowTECControl: Reading = {
     command: coolerFrame(Group.temperature, 40, READ_PROTECTION),
+    // A long one of another operation tells the temperature, late or once more.
+    isReply: ({ 2: operation, length }) => operation === 40 || length < 9,
     take: ([, , , , state]) => this.hold({ lowTempProtection: state === PROTECTION_ON }),
   };
   /** Looks for an update as well, so once in a connection is enough. */

@@ -10,8 +10,9 @@ test('each cooler is known by the name that it advertises', () => {
   expect(known.map(([name]) => name).sort()).toEqual(simulated.map(({ name }) => name).sort());
 });
 
-test.each(simulated)('$name knows the fan modes and the updates that it is offered', (cooler) => {
-  const { fan, fanLevels, updateTarget, secondEdition } = typeNamed(cooler.name);
+test.each(simulated)('$name is spoken to as it wants', (cooler) => {
+  const type = typeNamed(cooler.name);
+  const { fan, fanLevels, updateTarget, secondEdition } = type;
   expect(Object.keys(cooler.fanModes)).toEqual(
     expect.arrayContaining(fan.choices.map(({ mode }) => `${mode}`)),
   );
@@ -21,4 +22,6 @@ test.each(simulated)('$name knows the fan modes and the updates that it is offer
     cooler.target,
     cooler.second?.target,
   ]);
+  expect(type.lowestTemperature !== undefined).toBe(cooler.reading === 'degrees');
+  expect(type.lastUnprepared).toBe(cooler.asksAfter);
 });

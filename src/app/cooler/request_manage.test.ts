@@ -67,6 +67,42 @@ test('what was not told is asked for again, and all after a lost change or a lat
   expect(await asked()).toEqual([fanMode.command, temperature.command]);
 });
 
+test('a reply may bear another operation, until its command has been answered with its own', async () => {
+  const change = coolerFrame(Group.fanMode, 0, 4);
+  const other = coolerFrame(Group.fanMode, 24);
+  void requests.read(fanMode);
+  await reply(other, 1);
+  requests.readUnread(); // that may have been meant for another command
+  await reply(fanMode.command, 2);
+  void requests.ask(change);
+  await reply(other, 3);
+  requests.readUnread(); // and so may that
+  await reply(change, 4);
+  await reply(fanMode.command, 5);
+  expect(told).toEqual(['fan mode 1', 'fan mode 2', 'fan mode 5']);
+});
+
+test('a command that is no longer answered with its own operation may be answered with another', async () => {
+  void requests.read(fanMode);
+  await reply(fanMode.command, 1);
+  void requests.read(fanMode);
+  await reply(coolerFrame(Group.fanMode, 24), 2);
+  await pass(2000);
+  void requests.read(fanMode);
+  await reply(coolerFrame(Group.fanMode, 24), 3);
+  expect(told).toEqual(['fan mode 1', 'fan mode 3']);
+});
+
+test('a change may be answered otherwise than a question of the same operation', async () => {
+  void requests.read(reading('protection', coolerFrame(Group.temperature, 40, 250)));
+  await reply(coolerFrame(Group.temperature, 40), 0);
+  void requests
+    .ask(coolerFrame(Group.temperature, 40, 255))
+    .then((answer) => told.push(`${answer}`));
+  await reply(coolerFrame(Group.temperature, 0), 1);
+  expect(told).toEqual(['protection 0', '5,6,0,0,1']);
+});
+
 test('what the cooler keeps to itself is asked for ever more seldom', async () => {
   requests.want(fanMode);
   for (let round = 1; round <= 40; round++) {

@@ -14,7 +14,7 @@ const roundsAfter = (times: number) => Math.ceil(restAfter(times) / ROUND);
 
 interface Manners {
   patience?: number;
-  /** Tells the reply where its group and operation don't. */
+  /** Tells the reply where its group doesn't. */
   isReply?: (frame: Uint8Array) => boolean;
 }
 
@@ -35,6 +35,8 @@ export class RequestManage {
   /** With the number of times that the cooler was asked in vain. */
   private readonly unread = new Map<Reading, number>();
   private readonly asked = new Set<Reading>();
+  /** How commands begin that the cooler has answered with their own operation, as it will again. */
+  private readonly exact = new Set<string>();
   private round = 0;
   /** There is no way to the cooler before; commands wait for it. */
   private write?: Write;
@@ -50,12 +52,14 @@ export class RequestManage {
     this.requests.clear();
     this.told.clear();
     this.unread.clear();
+    this.exact.clear();
   }
 
   /** Changes something. Answers the cooler's reply, or nothing when there was none. */
   async ask(bytes: number[], manners?: Manners) {
     const reply = await this.request(bytes, manners);
-    if (!reply) this.doubt();
+    // With another operation, it may have been meant for another command.
+    if (reply?.[2] !== bytes[2]) this.doubt();
     return reply;
   }
 
@@ -69,8 +73,11 @@ export class RequestManage {
       if (this.write) this.want(reading);
       return;
     }
-    this.unread.delete(reading);
-    if (!reading.isFixed) this.told.add(reading);
+    // With another operation, it may have been meant for another command.
+    if (reading.isFixed || reply[2] === reading.command[2]) {
+      this.unread.delete(reading);
+      if (!reading.isFixed) this.told.add(reading);
+    }
     try {
       reading.take(reply);
     } catch (error) {
@@ -104,14 +111,26 @@ export class RequestManage {
   }
 
   private request(bytes: number[], { patience = PATIENCE, isReply }: Manners = {}) {
+    const [, group, operation] = bytes;
+    // Only the fifth byte tells some changes from their questions.
+    const name = `${bytes.slice(0, 5)}`;
     return new Promise<Uint8Array | undefined>((resolve) => {
       const request = {
         send: () => this.send(bytes),
         isReply: (frame: Uint8Array) =>
           frame[0] === frame.length &&
-          (isReply?.(frame) ?? (frame[1] === bytes[1] && frame[2] === bytes[2])),
-        onResponse: resolve,
-        onFailure: () => resolve(undefined),
+          frame[1] === group &&
+          (frame[2] === operation || !this.exact.has(name)) &&
+          (isReply?.(frame) ?? true),
+        onResponse: (reply: Uint8Array) => {
+          if (reply[2] === operation) this.exact.add(name);
+          resolve(reply);
+        },
+        onFailure: () => {
+          // Its own operation may have come by chance.
+          this.exact.delete(name);
+          resolve(undefined);
+        },
         patience,
       };
       if (this.write) this.requests.request(request);

@@ -242,12 +242,17 @@ test('a change that comes before the cooler has told its light is neither sent n
   expect([light.lightEffectParamBean.lightEffectModel, written]).toEqual(['PRISMO', []]);
 });
 
-test('a light is not known from a reply that is too short for it', async () => {
-  const cooler = coolerNamed(GRIPFROST_3);
-  cooler.answers([1, 24], () => [frame(20, 1, 24)]);
+test.each([
+  [CHILLVANE_2, frame(14, 1, 9), true], // which leaves out two of its three colours
+  [CHILLVANE_2, frame(5, 1, 24), true],
+  [CHILLVANE_2, frame(5, 1, 9), false],
+  [GRIPFROST_3, frame(20, 1, 24), false],
+])('whether the light of the %s is known from %j: %s', async (name, reply, isKnown) => {
+  const cooler = coolerNamed(name);
+  cooler.answers([1, 24], () => [reply]);
   const phone = phoneWith(cooler);
   await vi.advanceTimersByTimeAsync(2000);
-  expect((await phone).light.isKnown).toBe(false);
+  expect((await phone).light.isKnown).toBe(isKnown);
 });
 
 test('a light page waits until the cooler has told whether its light is on', async () => {

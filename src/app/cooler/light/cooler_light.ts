@@ -26,6 +26,9 @@ const TAG = 'DeviceManagerPage';
 /** Milliseconds from one change to the next; a cooler can't take them faster. */
 const PAUSE = 151;
 
+/** Of a frame that tells only whether the light is on. */
+const LONGEST_STATE = 10;
+
 interface Light {
   bean: { readonly length: number; lightState: boolean; getCmd(): number[] };
   take(reply: Uint8Array): void;
@@ -42,12 +45,14 @@ export class CoolerLight {
   private isStateKnown = false;
   readonly reading: Reading = {
     command: coolerFrame(Group.light, LightOperation.read, 0),
-    // The only long frames of the group, whatever their operation.
-    isReply: ({ 1: group, length }) => group === Group.light && length >= this.light.bean.length,
+    // Of another operation, only the long frames of the group.
+    isReply: ({ 2: operation, length }) => length >= this.shortest(operation),
     take: (reply) => this.responseLightEffectModel(reply),
   };
   readonly stateReading: Reading = {
     command: coolerFrame(Group.light, LightOperation.readState),
+    isReply: ({ 2: operation, length }) =>
+      operation === LightOperation.readState || length <= LONGEST_STATE,
     take: (reply) => this.responseLightEffectState(reply),
   };
   /** As the cooler told it, or took it. */
@@ -210,6 +215,13 @@ export class CoolerLight {
     if (this.wish) return;
     this.light.take(this.held);
     this.model.notifyListeners();
+  }
+
+  /** How long a frame that tells the light is at least: one of three colours may leave out its end. */
+  private shortest(operation?: number) {
+    const { bean } = this.light;
+    if (bean !== this.lightEffectParamBean) return bean.length;
+    return operation === LightOperation.read ? 0 : LONGEST_STATE + 1;
   }
 
   private get light() {

@@ -1,3 +1,4 @@
+import { merge, Subject } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import {
   type CoolerType,
@@ -9,7 +10,7 @@ import type { BenchRow } from '../../../../simulator/panel/bench_row';
 import { serveBluetoothLe } from '../../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../../simulator/phone/create_phone';
 import { memoryTexts } from '../../../../simulator/phone/storage';
-import { BleDevice } from '../../../plugins/bluetooth_le/bluetooth_le';
+import { BleDevice, type ConnectionState } from '../../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../../plugins/channel';
 import { files } from '../../../plugins/phone/files';
 import { CacheDeviceManager } from '../../bluetooth/cache_device_manager';
@@ -125,6 +126,30 @@ test('a cooler whose agreement to an update is lost is asked again after 10 s', 
   expect(await done).toBe(true);
 });
 
+test('a late word about the supply voltage refuses no update', async () => {
+  const voltage = Uint8Array.of(9, 11, 16, 0, 0, 244, 1, 244, 1);
+  cooler.answers([11, 0], (own) => [voltage, own]);
+  const done = startOta(() => {});
+  await comeBack();
+  expect(await done).toBe(true);
+});
+
+test('an update is taken where the phone says for a while that the cooler leaves', async () => {
+  const leaving = new Subject<ConnectionState>();
+  vi.spyOn(device, 'connectionState', 'get').mockReturnValue(
+    merge(device.connectionState, leaving),
+  );
+  const restart = cooler.restart.bind(cooler);
+  vi.spyOn(cooler, 'restart').mockImplementation((time) => {
+    leaving.next('disconnecting');
+    setTimeout(() => restart(time), 1000);
+  });
+  const done = startOta(() => {});
+  await pass(1);
+  await comeBack();
+  expect(await done).toBe(true);
+});
+
 test.each([
   ['stays away', () => {}],
   [
@@ -145,6 +170,7 @@ test.each([
 
 test.each<[way: string, seconds: number, spoil: () => unknown]>([
   ['is refused', 2, () => turn('Refuse the update', true)],
+  ['is refused at length', 2, () => cooler.answers([11, 0], () => [[6, 11, 0, 0, 0, 7]])],
   ['gets no answer', 122, () => Object.assign(cooler, { silent: true })],
   [
     'gets no answer at its end',

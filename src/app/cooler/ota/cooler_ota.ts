@@ -89,9 +89,11 @@ export class CoolerOta {
   /** Answers whether the cooler agrees. */
   private async prepare() {
     const question = coolerFrame(Group.power, 0, 0);
+    // A longer one of another operation tells the supply voltage.
+    const isReply = ({ 2: operation, length }: Uint8Array) => operation === 0 || length <= 5;
     const replies = timer(0, ASK_AGAIN).pipe(
       take(LONGEST_THOUGHT / ASK_AGAIN),
-      concatMap(() => this.requests.ask(question, { patience: ASK_AGAIN })),
+      concatMap(() => this.requests.ask(question, { patience: ASK_AGAIN, isReply })),
       filter((reply) => reply !== undefined),
       takeUntil(this.lost),
     );
@@ -102,7 +104,7 @@ export class CoolerOta {
   /** Tells when the connection ends. */
   private get lost() {
     return (this.model.device?.connectionState ?? of('disconnected')).pipe(
-      filter((state) => state !== 'connected'),
+      filter((state) => state === 'disconnected'),
     );
   }
 }
