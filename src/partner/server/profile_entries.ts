@@ -49,7 +49,7 @@ export function readConfig(data: unknown): ConfigEntry {
 
 export const readConfigs = (configType: number) => (data: unknown) => {
   const { totalRows } = readWhole(data, { totalRows: 'number' });
-  const listed = asList(asObject(data).configList).slice(0, totalRows);
+  const listed = asList(asObject(data).configList ?? []).slice(0, totalRows);
   return readRows(listed, readConfig).filter((entry) => entry.configType === configType);
 };
 
@@ -60,7 +60,8 @@ export function readMacro(data: unknown): MacroEntry {
   return readWhole({ ...others, inUse: Boolean(inUse), isRepeat: mode }, macroFields);
 }
 
-export const readMacros = (data: unknown) => readRows(asObject(data).macroList, readMacro);
+export const readMacros = (data: unknown) =>
+  readRows(asList(asObject(data).macroList ?? []), readMacro);
 
 /** Reads what a share code stands for. Its numbers come as texts. */
 export function readShared(data: unknown): SharedProfile {

@@ -226,6 +226,16 @@ test('a profile that can’t be read hides no other, and only if none can the li
   ]);
 });
 
+test('a server that writes an empty list as null has no profiles', async () => {
+  const body = new TextEncoder().encode(
+    '{"code":0,"data":{"totalRows":0,"configList":null,"macroList":null}}',
+  );
+  const answer = { status: 200, bytes: body, text: () => new TextDecoder().decode(body) };
+  vi.spyOn(http, 'send').mockResolvedValue(answer);
+  expect((await profiles.queryConfigList(ConfigType.light)).data).toEqual([]);
+  expect((await profiles.queryMacroList()).data).toEqual([]);
+});
+
 test('the user reads why the server did not do as it was asked', () => {
   for (const code of [0, -10, -11, -12, -13, -1, 500]) showServerError(code);
   expect(vi.mocked(showErrorToast).mock.calls.flat()).toEqual([
