@@ -28,8 +28,10 @@ export class GamepadSet30 {
   constructor(record: readonly number[]) {
     // Protocol 52 keeps the motors of the long form where the short one has them.
     const isLong = record.length === LONG && record.slice(89, 94).some(Boolean);
+    // Earlier versions lost the limit there. With 0, the pad would never vibrate again.
+    const lost = record.length === LONG ? 255 : 0;
     this.pa = {
-      motorMax: isLong ? middle(record.slice(89, 93)) : (record[5] ?? 0),
+      motorMax: isLong ? middle(record.slice(89, 93)) : record[5] || lost,
       motorMin: isLong ? middle(record.slice(85, 89)) : 0,
       ...readParam((name) => {
         const at = placeOf.get(name) ?? 0;

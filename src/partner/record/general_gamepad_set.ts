@@ -53,7 +53,9 @@ function readSet(shared: Record<string, unknown>) {
   if (lacking.length || !isRecord || !keys.every(isByte)) throw new TypeError('No configuration');
   const read = (name: string) => readNumber(name, shared[name]);
   const set = new GamepadSet30([...Array<number>(KEYS).fill(0), ...keys]);
-  set.pa = { ...readParam(read), motorMax: read('motorMax'), motorMin: read('motorMin') };
+  // Earlier versions have shared it as 0, with which a pad never vibrates.
+  const motorMax = read('motorMax') || set.pa.motorMax;
+  set.pa = { ...readParam(read), motorMax, motorMin: read('motorMin') };
   return set;
 }
 

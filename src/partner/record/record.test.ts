@@ -76,6 +76,17 @@ test.each([
     expect(!!toGamepadSet30(JSON.stringify({ ...shared, ...change }))).toBe(isRead);
 });
 
+test('a pad vibrates with what earlier versions have stored or shared without a limit', () => {
+  const pad = padWith(firstRecord(240).with(5, 0).fill(0, 89, 94), 52);
+  const stored = new GamepadSet30(pad.record);
+  const text = JSON.parse(toConfigJson(stored, pad));
+  const shared = toGamepadSet30(JSON.stringify({ ...text, motorMax: 0 }));
+  expect([stored, shared].map((set) => set?.toList(pad)[5])).toEqual([255, 255]);
+  // One that has none by itself keeps that.
+  const silent = padWith(firstRecord(144).with(5, 0));
+  expect(new GamepadSet30(silent.record).toList(silent)[5]).toBe(0);
+});
+
 test('a profile is read in the form that the pad takes', () => {
   const [short, long] = [padWith(firstRecord(144)), padWith(firstRecord(240), 55)];
   const stored = firstRecord(144).with(112, 3).with(5, 200);
