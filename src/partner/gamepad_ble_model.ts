@@ -38,6 +38,12 @@ export class GamepadBleModel extends LowEnergyAccessory {
     return this.wanted ? [advertisedNames[this.wanted]] : Object.values(advertisedNames);
   }
 
+  /** What is being edited waits for its own pad, though another one may be on. */
+  protected override mayReturn(device: BleDevice) {
+    const isOther = this.pad?.isAway && this.pad.device?.remoteId !== device.remoteId;
+    return !isOther && super.mayReturn(device);
+  }
+
   protected override async onServicesDiscovered(device: BleDevice) {
     const { Pad } = await import('./pad/pad');
     if (this.device !== device) return;

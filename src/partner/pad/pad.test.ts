@@ -5,6 +5,8 @@ import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
 import { createPhone } from '../../../simulator/phone/create_phone';
 import { standardUuid } from '../../../simulator/phone/simulated_link';
+import { CacheDeviceManager } from '../../app/bluetooth/cache_device_manager';
+import { pause } from '../../app/kit/pause';
 import { SpUtil } from '../../app/kit/sp_util';
 import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
@@ -16,21 +18,23 @@ import { Pad } from './pad';
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
 let made = 0;
+let phone: ReturnType<typeof createPhone>;
 let gp71: PartnerPad;
 let gp72: PartnerPad;
+/** Another GP72. */
+let twin: PartnerPad;
 let model: GamepadBleModel;
 
 beforeEach(async () => {
   vi.useFakeTimers();
-  const phone = createPhone();
+  phone = createPhone();
   connectHost(phone);
   await SpUtil.getInstance();
   void SpUtil.putString('devices', '{}');
-  [gp71, gp72] = padTypes.map((type) => new PartnerPad(type, `71:0${made++}`)) as [
-    PartnerPad,
-    PartnerPad,
-  ];
-  serveBluetoothLe(phone, [gp71, gp72]);
+  [gp71, gp72, twin] = [...padTypes, ...padTypes.slice(-1)].map(
+    (type) => new PartnerPad(type, `71:0${made++}`),
+  ) as [PartnerPad, PartnerPad, PartnerPad];
+  serveBluetoothLe(phone, [gp71, gp72, twin]);
   model = new GamepadBleModel();
 });
 
@@ -50,6 +54,12 @@ const framesTo = (accessory: PartnerPad) => {
   return frames;
 };
 const FRAME = [0xa5, 4, 4, 0xad];
+
+async function failWritesFor(seconds: number) {
+  gp72.failsWrites = true;
+  await pause(seconds * 1000);
+  gp72.failsWrites = false;
+}
 
 test('a connected pad is asked for all that it tells of itself', async () => {
   const frames = framesTo(gp72);
@@ -130,13 +140,20 @@ test('nothing of one pad is taken for that of the next', async () => {
 
 test.each<[string, leave: () => unknown, goesOn: boolean]>([
   ['comes back soon', () => gp72.restart(3000), true],
+  ['takes nothing at first when it is back', () => [gp72.restart(3000), failWritesFor(6)], true],
+  [
+    'comes back soon, though another known one is on',
+    () => [CacheDeviceManager.addDevice(twin.name, twin.address), gp72.restart(3000)],
+    true,
+  ],
   ['stays away for long', () => gp72.restart(30_000), false],
   ['makes room for another', () => [gp72.restart(9000), connect(gp71)], false],
 ])('whether an editor goes on with a pad that drops and %s', async (_, leave, goesOn) => {
   await connect(gp72);
   await pass(1);
   const pad = model.pad as Pad;
-  const set = new GamepadSet30(pad.record);
+  const { record } = pad;
+  const set = new GamepadSet30(record);
   set.pa.stickTurn = 1;
   pad.beginTrial();
   await pad.tryOut(() => pad.writeDeviceConfig(set));
@@ -148,6 +165,20 @@ test.each<[string, leave: () => unknown, goesOn: boolean]>([
   expect(told).toHaveLastReturnedWith(false);
   expect([model.pad === pad, !pad.closed]).toEqual([goesOn, goesOn]);
   expect(gp72.held.record[15]).toBe(goesOn ? 1 : 0);
+  // The pad isn't asked for its configuration: it may still tell the former one.
+  expect(pad.record).toBe(record);
+});
+
+test('another known pad is looked for anew when the edited one stays away', async () => {
+  await connect(gp72);
+  await pass(1);
+  model.pad?.beginTrial();
+  gp72.restart(90_000);
+  await pass(19);
+  const invoke = vi.spyOn(phone, 'invoke');
+  await pass(2);
+  // Phones may tell only once of those that they have heard.
+  expect(invoke.mock.calls.map(([, method]) => method)).toContain('startScan');
 });
 
 test('a search that has ended is not taken up again by the sheet that still leaves', async () => {
@@ -207,6 +238,20 @@ test('a report rate outlives the pad, and one that is not sent is told', async (
   gp71.restart();
   await pass(5);
   expect([model.pad?.dpiLevel, gp71.held.rate]).toEqual([2, 2]);
+});
+
+test('a report rate is the chosen one, though the pad tells the former one at first', async () => {
+  await connect(gp71);
+  await pass(1);
+  const pad = model.pad as Pad;
+  const shown: number[] = [];
+  pad.addListener(() => shown.push(pad.dpiLevel));
+  const start = Date.now();
+  const slowly = (own: Uint8Array) => [Date.now() - start < 900 ? own.with(4, 0) : own];
+  gp71.answers([0xfc], slowly, { times: 9, late: 30 });
+  await pad.writeDpiConfig(2);
+  await pass(3);
+  expect(shown).toEqual([2]);
 });
 
 test('a pad keeps its own vibration and turbo speed, whatever is applied', async () => {

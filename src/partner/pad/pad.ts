@@ -1,4 +1,5 @@
 import { firstValueFrom, ReplaySubject, Subject, timeout } from 'rxjs';
+import { BluetoothManagerCenter } from '../../app/bluetooth/bluetooth_manager_center';
 import { frameOf, packetsOf } from '../../app/bluetooth/packets';
 import { restAfter } from '../../app/kit/patience';
 import { pause } from '../../app/kit/pause';
@@ -23,6 +24,8 @@ const PATIENCE = 5000;
 const TRIES = 10;
 /** Milliseconds between the steps of what the pad is to keep. */
 const REST = 200;
+/** Milliseconds after which a pad tells the report rate that it was given, and not the former one. */
+const SETTLING = 1000;
 /** Milliseconds that an open editor waits for a pad that has dropped. No new firmware gets on it meanwhile. */
 const ABSENCE = 20_000;
 
@@ -45,6 +48,8 @@ export class Pad extends KnownPad {
   /** The questions that wait for their answer. */
   private readonly asked = new Set<number[]>();
   private reading?: Promise<void>;
+  /** Until then, the pad may tell the report rate that it had before. */
+  private settled = 0;
   /** Gives the pad what the open editor has. */
   private trial?: () => Promise<unknown>;
 
@@ -76,8 +81,14 @@ export class Pad extends KnownPad {
     this.ids = new ReplaySubject(1);
     this.notifyListeners();
     setTimeout(() => {
-      if (this.connection === connection) this.close();
+      if (this.connection === connection) this.giveUp();
     }, ABSENCE);
+  }
+
+  /** Waits no longer. Other pads may have been heard already, and then are told only by a new search. */
+  private giveUp() {
+    this.close();
+    BluetoothManagerCenter.goOn();
   }
 
   close() {
@@ -126,7 +137,7 @@ export class Pad extends KnownPad {
 
   endTrial() {
     this.trial = undefined;
-    if (this.isAway) this.close();
+    if (this.isAway) this.giveUp();
   }
 
   /** Lets the pad report its keys. Nothing ends that but the connection. */
@@ -160,9 +171,11 @@ export class Pad extends KnownPad {
     try {
       await this.write(frameOf(Command.reportRate, [level & 0x0f]));
       await this.writeDevice();
+      this.keep({ dpiLevel: level });
     } finally {
+      this.settled = Date.now() + SETTLING;
       // The pad may have taken it all the same.
-      void this.insistOn(questions.reportRate);
+      void pause(SETTLING).then(() => this.insistOn(questions.reportRate));
     }
   }
 
@@ -267,8 +280,9 @@ export class Pad extends KnownPad {
   private receive(bytes: Uint8Array) {
     const record = this.reader.take(bytes);
     const values = record ? recordValues(record, this.zkmVersion) : valuesIn(bytes);
-    const isNew = values !== undefined && this.keep(values);
     const question = questionOf(bytes);
+    const isFormer = question === questions.reportRate && Date.now() < this.settled;
+    const isNew = values !== undefined && !isFormer && this.keep(values);
     // What comes unasked may be late, and no longer true.
     if (isNew && question && !this.asked.has(question)) void this.insistOn(question);
     if (question === questions.inputMode && this.isXinput) void this.insistOn(questions.reportRate);
