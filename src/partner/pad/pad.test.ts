@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { sealed } from '../../../simulator/accessories/partner_pads/pad_record';
+import { firstRecord, sealed } from '../../../simulator/accessories/partner_pads/pad_record';
 import { padTypes } from '../../../simulator/accessories/partner_pads/pad_types';
 import { PartnerPad } from '../../../simulator/accessories/partner_pads/partner_pad';
 import { serveBluetoothLe } from '../../../simulator/phone/bluetooth_le';
@@ -14,6 +14,8 @@ import { GamepadBleModel } from '../gamepad_ble_model';
 import { GamepadSet30 } from '../record/gamepad_set30';
 import type { Device } from './devices';
 import { Pad } from './pad';
+import { valuesIn } from './pad_frames';
+import { RecordReader } from './record_reader';
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
@@ -273,4 +275,14 @@ test('a pad keeps its own vibration and turbo speed, whatever is applied', async
     const places = [TURN, TURBO_SPEED, vibration];
     expect(places.map((at) => accessory.held.record[at])).toEqual([1, 2, 49]);
   }
+});
+
+test('a pad is understood whatever length its frames state', () => {
+  expect(valuesIn(Uint8Array.of(0xa5, 20, 4, 87, 0))).toEqual({ battery: '87%' });
+  const record = firstRecord(144);
+  const packet = Uint8Array.of(0xa4, 0, 0xd6, 1, ...record, 0);
+  const reader = new RecordReader();
+  expect(reader.take(packet)).toEqual(record);
+  // What is left of a packet that got lost brings no record back.
+  expect(reader.take(packet.subarray(0, 3))).toBeUndefined();
 });

@@ -50,8 +50,8 @@ const lengths: Record<number, number> = {
 };
 const USUAL = 5;
 
-const isAnswer = ({ 0: first, 1: length, 2: command = 0, length: came }: Uint8Array) =>
-  first === FRAME && length === came && came >= (lengths[command] ?? USUAL);
+const isAnswer = ({ 0: first, 2: command = 0, length }: Uint8Array) =>
+  first === FRAME && length >= (lengths[command] ?? USUAL);
 
 /** Whether the pad answers a frame with this. */
 export const isReplyTo = ([, , command]: number[], bytes: Uint8Array) =>

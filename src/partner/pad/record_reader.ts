@@ -5,8 +5,8 @@ const PACKET = 0xa4;
 export const SHORT = 144;
 export const LONG = 240;
 
-const isRecordPacket = ({ 0: first, 1: length, 2: command, length: came }: Uint8Array) =>
-  first === PACKET && length === came && command === Command.readRecord;
+const isRecordPacket = ({ 0: first, 2: command }: Uint8Array) =>
+  first === PACKET && command === Command.readRecord;
 
 /** Puts the records together that a pad sends in packets. One that lacks a packet doesn't count. */
 export class RecordReader {
@@ -22,7 +22,7 @@ export class RecordReader {
       this.next = 1;
     }
     if (number > this.next) this.next = 0;
-    if (number !== this.next) return undefined;
+    if (!number || number !== this.next) return undefined;
     this.next++;
     this.record.push(...data.slice(0, -1));
     const [, , high = 0, low = 0] = this.record;
