@@ -92,6 +92,17 @@ test('turbo that is set at the pad meanwhile shows in the editor, and stays', as
   await expect(keys).toHaveText('as they came');
   await turnAtPad();
   await expect(turbo).toHaveAttribute('aria-pressed', 'true');
+
+  // Also at once, when the pad then is as it was before the editor opened.
+  await kite.back();
+  await expect(keys).toHaveText('as they came');
+  await turnAtPad();
+  await expect(keys).toHaveText(/^turbo A/);
+  await kite.button('Add').click();
+  await kite.button('Keymaps').click();
+  await expect(keys).toHaveText(/^as they came/);
+  await turnAtPad();
+  await expect(turbo).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('a configuration remembers what its curves were made of', async ({ kite, page }) => {
@@ -112,4 +123,41 @@ test('a configuration remembers what its curves were made of', async ({ kite, pa
   await expect(page.getByText('(30,30) - (30,42)')).toBeVisible();
   await kite.button('Right Stick').click();
   await expect(kite.button('Customize')).toHaveAttribute('aria-pressed', 'true');
+});
+
+test('what a slow pad tells once more is no news to an editor that has just opened', async ({
+  kite,
+}) => {
+  await kite.enter();
+  const pad = await kite.bench('VarnelKite GP72');
+  const turnAtPad = () => pad.getByRole('button', { name: 'Turbo of A on or off' }).click();
+  const failure = pad.getByRole('switch', { name: 'Fail writes' });
+  await kite.openPad('Varnel Kite GP72', 'Device config settings');
+  await kite.back();
+  await turnAtPad();
+
+  // Of two questions, the first may still be answered.
+  await kite.hold();
+  await kite.pass(1000);
+  await failure.check();
+  await kite.button('Device config settings').click();
+  await kite.pass(200);
+  await failure.uncheck();
+  await kite.pass(2000);
+  await kite.button('Add').click();
+  await kite.pass(1000);
+  await kite.button('Keymaps').click();
+  const turbo = kite.button('A: Turbo');
+  // By this, the pad tells what it told before the editor gave it another configuration.
+  await turnAtPad();
+  await kite.pass(500);
+  await expect(turbo).toHaveAttribute('aria-pressed', 'false');
+
+  await kite.pass(5000);
+  await turbo.click();
+  await turbo.click();
+  await kite.pass(500);
+  await turnAtPad();
+  await kite.pass(500);
+  await expect(turbo).toHaveAttribute('aria-pressed', 'true');
 });

@@ -20,6 +20,9 @@ import { takeOver } from './take_over';
 import TriggerTab from './triggers/trigger_tab';
 import VibrationTab from './vibration_tab';
 
+/** Milliseconds in which a slow pad may tell once more what it was asked for before the editor opened. */
+const LATEST_ECHO = 5000;
+
 /** What a tab of the editor is given. It answers cards. */
 export interface ConfigTabProps {
   /** The configuration as it stands, which the tabs change in place. */
@@ -81,13 +84,15 @@ export default function ConfigsConfigWidget({ isNew, set, store }: ConfigsConfig
   useEffect(() => void write(), []);
 
   const known = useRef(record);
+  const [latestEcho] = useState(() => (pad.owed ? Date.now() + LATEST_ECHO : 0));
   useEffect(() => {
+    const isEcho = Date.now() < latestEcho && `${record}` === `${known.current}`;
     // What it told before it got the latest change is no longer true.
-    if (record === known.current || writes.current) return;
+    if (record === known.current || writes.current || isEcho) return;
     known.current = record;
     takeOver(set, record);
     redraw();
-  }, [record, set, redraw]);
+  }, [record, set, redraw, latestEcho]);
 
   const save = (configName: string) =>
     store({ configName, configJson: JSON.stringify(set.toList(pad)) });

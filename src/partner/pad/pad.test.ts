@@ -256,6 +256,21 @@ test('a report rate is the chosen one, though the pad tells the former one at fi
   expect(shown).toEqual([2]);
 });
 
+test('a slow pad that was asked twice still owes its configuration once', async () => {
+  await connect(gp72);
+  await pass(1);
+  const pad = model.pad as Pad;
+  expect(pad.owed).toBe(0);
+  const slowly = (own: Uint8Array) => [own];
+  gp72.answers([0xd6], slowly, { times: 2, late: 3000 });
+  const known = pad.getDeviceConfig();
+  await pass(3.5);
+  await known;
+  expect(pad.owed).toBe(1);
+  await pass(3);
+  expect(pad.owed).toBe(0);
+});
+
 test('a pad keeps its own vibration and turbo speed, whatever is applied', async () => {
   const [TURN, TURBO_SPEED] = [15, 80];
   for (const [accessory, vibration] of [

@@ -41,6 +41,8 @@ export class Pad extends KnownPad {
   device?: BleDevice;
   /** The pad has gone. What it told stays here, for those who still show it. */
   closed = false;
+  /** How often the pad was asked for its configuration and hasn't told it yet: it may be slow. */
+  owed = 0;
 
   private connection = new PadConnection();
   private ids = new ReplaySubject<string>(1);
@@ -67,6 +69,7 @@ export class Pad extends KnownPad {
   async open(device: BleDevice) {
     this.device = device;
     if (this.isAway) this.connection = new PadConnection();
+    this.owed = 0;
     await this.connection.open(device, (bytes) => this.receive(bytes));
     this.notifyListeners();
     void this.insist(async () => this.trial?.());
@@ -158,10 +161,11 @@ export class Pad extends KnownPad {
         isReply: () => this.record !== record,
         patience: (PATIENCE - restAfter(1)) / 2,
       };
-      await this.connection.exchange(question).catch(async () => {
-        await pause(restAfter(1));
+      const ask = () => {
+        this.owed++;
         return this.connection.exchange(question);
-      });
+      };
+      await ask().catch(() => pause(restAfter(1)).then(ask));
       return this.record;
     });
   }
@@ -279,6 +283,7 @@ export class Pad extends KnownPad {
 
   private receive(bytes: Uint8Array) {
     const record = this.reader.take(bytes);
+    if (record && this.owed) this.owed--;
     const values = record ? recordValues(record, this.zkmVersion) : valuesIn(bytes);
     const question = questionOf(bytes);
     const isFormer = question === questions.reportRate && Date.now() < this.settled;
