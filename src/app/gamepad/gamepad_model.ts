@@ -24,6 +24,8 @@ export class GamepadModel extends BluetoothModel {
   isIntroducing = false;
   /** -1 until the gamepad has told it. */
   padMode = -1;
+  /** The game that was started last since the app's page has begun. Older ones needn't run any more. */
+  started?: string;
 
   readonly updateKind = 'gamepad';
   /** The last update check offered an image, and what that brings. */
@@ -52,6 +54,7 @@ export class GamepadModel extends BluetoothModel {
   }
 
   set game(game: string | undefined) {
+    this.started = game;
     void SpUtil.putString(GAME, game ?? '');
   }
 

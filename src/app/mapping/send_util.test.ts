@@ -212,3 +212,19 @@ test('a game whose layouts are all off loses its keys; one without layouts is re
   expect(await send([button('lt_bt', 0, 0)], {}, { enable: false })).toEqual([['direction', 1]]);
   await expect(SendUtil.sendKeyMapping('nobody', 'gamepad')).rejects.toThrow('nobody');
 });
+
+test('who leaves an editor plays the game that was started, unless that was before the app began anew', async () => {
+  await send([button('lt_bt', 0, 10)]);
+  const started = `game ${games}`;
+  await send([button('lt_bt', 100, 10)]);
+  const edited = `game ${games}`;
+  const played = async () => {
+    sent = [];
+    await SendUtil.playStored(edited);
+    return sent[0];
+  };
+  model.game = started;
+  expect(await played()).toMatchObject(['key', [{ keyX: 11 }]]);
+  model.started = undefined;
+  expect(await played()).toMatchObject(['key', [{ keyX: 111 }]]);
+});

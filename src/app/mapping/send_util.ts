@@ -24,7 +24,7 @@ export const SendUtil = {
 
   /** Lets the gamepad play what is stored of the game that runs, or of this one. Never rejects. */
   playStored: (gameId: string) =>
-    SendUtil.sendKeyMapping(gamepadModel().game ?? gameId, 'gamepad').catch((error) =>
+    SendUtil.sendKeyMapping(gamepadModel().started ?? gameId, 'gamepad').catch((error) =>
       Log.i('send_util', error),
     ),
 
