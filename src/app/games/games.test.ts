@@ -23,6 +23,7 @@ import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { changeLayoutInUse, layoutInUse, setUpGame } from '../stored_games/layouts';
 import { type MappedDevice, newGameListBean } from '../stored_games/rows';
+import { horizontalKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { buttonsOf } from '../stored_games/templates';
 import { NetApi } from '../web/net_api';
@@ -114,10 +115,32 @@ test('a game that can’t be taken off the list keeps its keys', async () => {
 
 test('a game that is called like a preference leaves it alone', async () => {
   await SpUtil.putString('devices', '{}');
-  const game = newGameListBean('devices');
-  await list.singleUpdateItem(game);
-  await list.deleteSingleItem(game);
+  await SpUtil.putBool('agree_privacy_policy', true);
+  for (const game of ['devices', 'agree_privacy_policy'].map((name) => newGameListBean(name))) {
+    await list.singleUpdateItem(game);
+    await list.deleteSingleItem(game);
+  }
   expect(SpUtil.getString('devices')).toBe('{}');
+  expect(SpUtil.getBool('agree_privacy_policy')).toBe(true);
+});
+
+test('a game with a typed name is played horizontally as in an earlier version, until it is deleted', async () => {
+  const game = newGameListBean('Kite King');
+  await list.singleUpdateItem(game);
+  await SpUtil.putBool('Kite King', true);
+  const isHorizontal = () => SpUtil.getBool(horizontalKey('Kite King'));
+  expect(isHorizontal()).toBe(true);
+  await SpUtil.putBool(horizontalKey('Kite King'), false);
+  expect(isHorizontal()).toBe(false);
+  await SpUtil.putBool(horizontalKey('Kite King'), true);
+  expect(isHorizontal()).toBe(true);
+  // Two earlier versions may each have left their own.
+  await SpUtil.putBool('Kite King', true);
+  await SpUtil.putBool(horizontalKey('Kite King'), false);
+  expect(isHorizontal()).toBe(false);
+  await list.deleteSingleItem(game);
+  await list.singleUpdateItem(game);
+  expect(isHorizontal()).toBe(false);
 });
 
 test('the phone’s other games can be added', async () => {
