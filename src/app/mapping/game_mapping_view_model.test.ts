@@ -92,6 +92,29 @@ test('of two buttons with one name, the touched one is moved or deleted', async 
   expect(model.buttons).toEqual([second]);
 });
 
+test.each([
+  ['ids', [1, 2]],
+  ['no ids', [undefined, undefined]],
+])(
+  'of two buttons with %s that an earlier version gave one name, only one changes or is thrown away',
+  async (_, ids) => {
+    const twins = ids.map((id, sDx) =>
+      newGameMapBt({ sName: 'lt_bt3', sBttype: 'lt_bt', tapReleaseSourceId: id, sDx }),
+    );
+    const { model } = await open('gamepad', GameMapBtList.toText(twins));
+    await model.deleteStored(model.buttons[1] as GameMapBt);
+    const again = await reopen(model.gameId);
+    for (const { gameMpBtList } of [model, again.model]) expect(gameMpBtList).toEqual([twins[0]]);
+    await model.restoreDeletedKey();
+    expect((await reopen(model.gameId)).model.gameMpBtList).toEqual(twins);
+
+    const changed = [twins[0], { ...twins[1], advanceType: 'type_press' }] as GameMapBt[];
+    await changeLayoutInUse(model.gameId, 'gamepad', () => changed);
+    await model.loadData(true);
+    expect(model.buttons).toEqual(changed);
+  },
+);
+
 test('a control has up to three buttons, whose names never meet', async () => {
   const { model, button, namesOf } = await open();
   for (let i = 0; i < 4; i++) copyBt(model, button('lt_bt'));
@@ -223,6 +246,25 @@ test('a copy that is thrown away leaves the others, half of a pair takes the oth
   expect(shown()).toEqual([]);
   await model.restoreDeletedKey();
   expect(shown()).toEqual(['lt_bt', 'lt_bt2']);
+});
+
+test("in an earlier version's layout, whose buttons have no ids, a key changes alone", async () => {
+  const ids = /(?<="_tap_release_source_id":)\d+/g;
+  const text = GameMapBtList.toText(templateButtons('gamepad')).replace(ids, 'null');
+  const { model, button } = await open('gamepad', text);
+  for (const key of ['lt_bt', 'lb_bt'])
+    setTask(model, button(key), { advanceType: 'type_tap_release' });
+  setTask(model, button('l3'), { advanceType: 'type_press' });
+  await model.save();
+  await model.deleteStored(button('up_bt'));
+  const { namesOf, model: again } = await reopen(model.gameId);
+  expect([...namesOf('lt_bt'), ...namesOf('lb_bt')]).toEqual([
+    'lt_bt',
+    'lt_bt2',
+    'lb_bt',
+    'lb_bt2',
+  ]);
+  expect(again.gameMpBtList).toHaveLength(model.gameMpBtList.length);
 });
 
 test('the taps of a macro stand in place of its button, which is kept', async () => {

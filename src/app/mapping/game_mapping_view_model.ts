@@ -124,8 +124,9 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   /** Throws a button away, here and in the stored layout. A gamepad's can be brought back. */
   async deleteStored(button: GameMapBt) {
-    const throwAway = (buttons: GameMapBt[]) => without(buttons, button, this.deviceType);
-    this.buttons = throwAway(this.buttons);
+    const { buttons: canvas, deviceType } = this;
+    const throwAway = (buttons: GameMapBt[]) => without(buttons, button, canvas, deviceType);
+    this.buttons = throwAway(canvas);
     await this.storeAtOnce(throwAway);
   }
 

@@ -52,12 +52,19 @@ export function deleteBt(model: GameMappingViewModel, button: GameMapBt) {
   model.refresh();
 }
 
-/** What is left of a layout without a button. A gamepad's control stays, but is neither drawn nor played. */
-export function without(buttons: GameMapBt[], thrown: GameMapBt, deviceType: MappedDevice) {
+/**
+ * What is left of a layout without a button of the canvas. A gamepad's control stays, but is neither drawn
+ * nor played.
+ */
+export function without(
+  buttons: GameMapBt[],
+  thrown: GameMapBt,
+  canvas: GameMapBt[],
+  deviceType: MappedDevice,
+) {
   if (deviceType === 'keyboard') return buttons.filter(({ sBttype }) => sBttype !== thrown.sBttype);
-  const gone = buttons.filter(
-    (button) => button.sName === thrown.sName || areHalves(button, thrown),
-  );
+  const own = sameIn(buttons, thrown, canvas);
+  const gone = buttons.filter((button) => button === own || areHalves(button, thrown));
   // Of a pair, the half that is hit on press lies where the key was.
   const kept = gone.find(({ tapRelase }) => tapRelase) ?? gone[0];
   return buttons
@@ -70,15 +77,27 @@ export function bringBack(buttons: GameMapBt[]) {
   return buttons;
 }
 
+/**
+ * A button `of` one state of a layout in another. Earlier versions may have given several the same name:
+ * then their ids tell them apart, or else their order.
+ */
+function sameIn(buttons: GameMapBt[], button: GameMapBt, of: GameMapBt[]) {
+  const isNamed = ({ sName }: GameMapBt) => sName === button.sName;
+  const isTwin = (other: GameMapBt) =>
+    isNamed(other) && other.tapReleaseSourceId === button.tapReleaseSourceId;
+  const twins = buttons.filter(isTwin);
+  return twins[of.filter(isTwin).indexOf(button)] ?? twins[0] ?? buttons.find(isNamed);
+}
+
 /** What is left of a layout's buttons, and what has come, after the stored ones have changed. */
 export function takeOver(buttons: GameMapBt[], before: GameMapBt[], now: GameMapBt[]) {
   const known = new Set(before.map((button) => JSON.stringify(button)));
   const changed = now.filter((button) => !known.has(JSON.stringify(button)));
-  const named = (list: GameMapBt[], { sName }: GameMapBt) =>
-    list.find((other) => other.sName === sName);
-  const left = buttons.filter((button) => named(now, button) || !named(before, button));
+  const left = buttons.filter(
+    (button) => sameIn(now, button, buttons) || !sameIn(before, button, buttons),
+  );
   for (const button of changed) {
-    const [own, old] = [named(buttons, button), named(before, button)];
+    const [own, old] = [sameIn(buttons, button, now), sameIn(before, button, now)];
     if (own && old) follow(own, old, button);
     else if (!own && !old) left.push(button);
   }
@@ -102,9 +121,9 @@ function follow(button: GameMapBt, before: GameMapBt, now: GameMapBt) {
 
 const isHalf = ({ advanceType }: GameMapBt) => advanceType === 'type_tap_release';
 
-/** Whether the first is a half of a pair that the second belongs to. */
-const areHalves = (button: GameMapBt, { tapReleaseSourceId }: GameMapBt) =>
-  isHalf(button) && button.tapReleaseSourceId === tapReleaseSourceId;
+/** Whether the first is a half of a pair that the second belongs to. Old layouts may have no ids. */
+const areHalves = (button: GameMapBt, { sBttype, tapReleaseSourceId }: GameMapBt) =>
+  isHalf(button) && button.sBttype === sBttype && button.tapReleaseSourceId === tapReleaseSourceId;
 
 /** Gives a button another task. One that also taps on release gets a second button for that. */
 export function setTask(model: GameMappingViewModel, button: GameMapBt, task: Task) {
