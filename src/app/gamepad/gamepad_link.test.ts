@@ -143,6 +143,13 @@ test.each([
   expect(model).toMatchObject({ connected: true, padName: 'HQ19', padMode: 2 });
 });
 
+test('a gamepad that can’t tell its mode serves all the same', async () => {
+  for (const service of Object.values(pad.services))
+    for (const uuid of Object.keys(service)) if (uuid.startsWith('0000a002')) delete service[uuid];
+  await connect();
+  expect(model).toMatchObject({ battery: 80, firmwareVersion: 'HQ19210101V1' });
+});
+
 test.each([
   ['a phone that needs the activator', 'Simulated', 'HQ19210101V1', 0, 2],
   ['firmware without the activator', 'Simulated', 'HQ19200224V0', 2, 0],

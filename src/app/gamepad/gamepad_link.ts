@@ -73,21 +73,25 @@ export class GamepadLink {
     void SpUtil.putString('gamepad_address', device.lastAdvertisedName);
 
     await connection.discover(device);
-    if (!connection.find('replies')) return;
+    if (connection.closed) return;
     model.batteryCharacteristic = connection.find('battery');
-    await connection.listen('replies', (bytes) => void this.receive(bytes));
+    // One that can't tell its mode stays in it, and one without a version is offered none.
+    const tellsMode = connection.find('replies') !== undefined;
+    const tellsVersion = connection.find('version') !== undefined;
+    if (tellsMode) await connection.listen('replies', (bytes) => void this.receive(bytes));
 
     await model.readBattery();
     await pause(PAUSE);
-    await this.readVersion();
+    if (tellsVersion) await this.readVersion();
+    else model.rawFirmwareVersion = '';
     await pause(PAUSE);
     model.padName = await this.readName(device);
     if (connection.closed) return;
     FloatingWindowGamePad.gamePadStateChange(model.padName, true, model.battery).catch(log);
     activationModel().resume();
     this.isExplained = false;
-    this.askMode(connection);
-    void this.checkUpdate({ quiet: true });
+    if (tellsMode) this.askMode(connection);
+    if (tellsVersion) void this.checkUpdate({ quiet: true });
   }
 
   /** The gamepad has gone. */
