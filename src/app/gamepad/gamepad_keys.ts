@@ -58,7 +58,10 @@ export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros 
 
   for (const [key, keySequence] of Object.entries(keyCodes)) {
     const own = free.filter(({ sBttype }) => sBttype === key);
-    const actions = actionsOf(own, placeOf).map(({ action }) => ({ ...action, keySequence }));
+    const actions = actionsOf(own, placeOf, wholeCentreOf).map(({ action }) => ({
+      ...action,
+      keySequence,
+    }));
     Log.i('send_util', `${key}: ${JSON.stringify(actions)}`);
     if (actions.length > 0) void model.writeGamepadKey(actions);
   }
@@ -95,13 +98,15 @@ interface KeyAction {
   release?: Placed;
 }
 
+type PlaceOf = (button: Placed) => number[];
+
 /** All that one key does. */
-export const actionsOf = (own: Placed[], placeOf: (button: Placed) => number[]): KeyAction[] => [
+export const actionsOf = (own: Placed[], placeOf: PlaceOf, placeOfHalf = placeOf): KeyAction[] => [
   ...own.flatMap((button) => {
     const action = actionOf(button, placeOf(button));
     return action ? [{ action, button }] : [];
   }),
-  ...pairsOf(own),
+  ...pairsOf(own, placeOfHalf),
 ];
 
 function actionOf(button: GameMapBt, [keyX, keyY]: number[]): GamepadKeyEntity | undefined {
@@ -122,7 +127,7 @@ function actionOf(button: GameMapBt, [keyX, keyY]: number[]): GamepadKeyEntity |
 }
 
 /** Each button that is hit on press, with the first one that is hit on release and belongs to it. */
-function pairsOf(buttons: Placed[]): KeyAction[] {
+function pairsOf(buttons: Placed[], placeOf: PlaceOf): KeyAction[] {
   const halves = buttons.filter(({ advanceType }) => advanceType === 'type_tap_release');
   return halves.flatMap((button) => {
     const release = halves.find(
@@ -130,8 +135,8 @@ function pairsOf(buttons: Placed[]): KeyAction[] {
         tapRelase === false && tapReleaseSourceId === button.tapReleaseSourceId,
     );
     if (!button.tapRelase || !release) return [];
-    const [keyPressX, keyPressY] = wholeCentreOf(button);
-    const [keyUpX, keyUpY] = wholeCentreOf(release);
+    const [keyPressX, keyPressY] = placeOf(button);
+    const [keyUpX, keyUpY] = placeOf(release);
     const keyType = KeyType.pressAndRelease;
     return [{ action: { keyType, keyPressX, keyPressY, keyUpX, keyUpY }, button, release }];
   });

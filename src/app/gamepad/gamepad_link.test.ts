@@ -40,6 +40,7 @@ const shown = () =>
 
 beforeEach(async () => {
   vi.useFakeTimers();
+  vi.stubGlobal('devicePixelRatio', 2);
   vi.spyOn(NewUpgradeRepository, 'checkVersion').mockResolvedValue(undefined);
   StorageManager.manufacturer = 'Simulated';
   phone = createPhone();
@@ -143,11 +144,15 @@ test.each([
   expect(model).toMatchObject({ connected: true, padName: 'HQ19', padMode: 2 });
 });
 
-test('a gamepad that can’t tell its mode serves all the same', async () => {
+test.each([
+  ['its mode', ['0000a002'], 'HQ19210101V1'],
+  ['its mode nor its version', ['0000a002', '0000ffd4'], ''],
+])('a gamepad that can’t tell %s serves all the same', async (_, lacking, firmwareVersion) => {
   for (const service of Object.values(pad.services))
-    for (const uuid of Object.keys(service)) if (uuid.startsWith('0000a002')) delete service[uuid];
+    for (const uuid of Object.keys(service))
+      if (lacking.includes(uuid.slice(0, 8))) delete service[uuid];
   await connect();
-  expect(model).toMatchObject({ battery: 80, firmwareVersion: 'HQ19210101V1' });
+  expect(model).toMatchObject({ connected: true, battery: 80, firmwareVersion });
 });
 
 test.each([
@@ -246,7 +251,6 @@ test('the overlay sets the keys', async () => {
 });
 
 test('keys that are moved over a game play there, also while nothing can be stored or read', async () => {
-  vi.stubGlobal('devicePixelRatio', 2);
   await connect();
   model.game = 'com.example.stored';
   const call = (method: string, args: unknown) => phone.callApp(OVERLAY, method, args);
@@ -316,7 +320,6 @@ test('a key that is moved over a game in one layout stays where it was in the ne
 });
 
 test('all that the overlay says of a game’s keys is played, now and when the game is started again', async () => {
-  vi.stubGlobal('devicePixelRatio', 2);
   await connect();
   const game = 'com.example.told';
   model.game = game;
@@ -331,14 +334,16 @@ test('all that the overlay says of a game’s keys is played, now and when the g
   const there = { keyX: 200, keyY: 200 };
   const taps = { ...at, keyType: 1, keyInterval: 20 };
   const turn = { ...at, keyType: 4, bodilyDirection: 'true', bodilySensitivity: 5 };
-  const pair = { keyType: 3, keyPressX: 100, keyPressY: 100, keyUpX: 200, keyUpY: 200 };
+  // Overlays may write all numbers, also those that a kind of action doesn't need.
+  const press = { keyX: 0, keyY: 0, keyPressX: 100, keyPressY: 100 };
+  const pair = { ...press, keyType: 3, keyUpX: 200, keyUpY: 200 };
   const tap = { ...at, keyType: 0 };
   const tell = (mapping: object) =>
     call('updateGamePadMapping', { configures: JSON.stringify(mapping) });
   await tell({ ltList: [taps], lbList: [turn], topList: [pair], downList: [tap, there, tap] });
   expect(shown()).toMatchObject({ Up: 'press and release 100,100 200,200' });
   await tell({
-    ltList: [{ ...taps, keyInterval: 50 }],
+    ltList: [{ ...taps, keyX: null, keyY: null, keyInterval: 50 }],
     lbList: [{ ...turn, bodilyDirection: 'false', bodilySensitivity: 9 }],
     leftList: [tap, { ...there, keyType: 2 }],
     rightList: [tap, pair],
@@ -362,6 +367,75 @@ test('all that the overlay says of a game’s keys is played, now and when the g
   void playGame(model, game);
   await pass(1000);
   expect(shown()).toMatchObject(played);
+});
+
+test.each([null, 3.7])(
+  'a sensitivity of %s keeps nothing from being stored',
+  async (sensitivity) => {
+    await connect();
+    const game = `com.example.sensitive${sensitivity}`;
+    model.game = game;
+    await setUpGame(game, 'gamepad');
+    const turn = { keyCode: 1, isEnable: true, isDirectionEnable: true, sensitivity };
+    const bodilyConfigs = JSON.stringify({ bodilyConfigs: [turn] });
+    await phone.callApp(OVERLAY, 'updateBodilyConfig', { bodilyConfigs });
+    await pass(1000);
+    const lbList = [{ keyType: 4, keyX: 100, keyY: 100, bodilySensitivity: sensitivity }];
+    await phone.callApp(OVERLAY, 'updateGamePadMapping', {
+      configures: JSON.stringify({ lbList }),
+    });
+    await pass(1000);
+    void model.reset();
+    void playGame(model, game);
+    await pass(1000);
+    const turned = expect.stringContaining('turn the view');
+    expect(shown()).toMatchObject({ LT: turned, LB: turned });
+  },
+);
+
+test.each([50, 3000])(
+  'an overlay that answers each layout after %i ms by telling it comes to rest, and moves nothing by cutting places',
+  async (time) => {
+    await connect();
+    const game = `com.example.echo${time}`;
+    model.game = game;
+    await setUpGame(game, 'gamepad');
+    const call = (method: string, args: unknown) => phone.callApp(OVERLAY, method, args);
+    await call('gamepadPixels', { widthPixels: 1834, heightPixels: 1031 });
+    const pair = { keyType: 3, keyPressX: 500, keyPressY: 500, keyUpX: 900, keyUpY: 400 };
+    await call('updateGamePadMapping', { configures: JSON.stringify({ ltList: [pair] }) });
+    await pass(2000);
+    const { LT } = shown();
+    const load = vi.spyOn(FloatingWindowGamePad, 'loadGamePadData');
+    load.mockImplementation(async (_, layout = '') => {
+      const { rotation, widthPixels } = JSON.parse(layout);
+      const configures = JSON.stringify(JSON.parse(layout), (field, value) =>
+        /[XY]$/.test(field) ? Math.trunc((value * 1834) / widthPixels) : value,
+      );
+      setTimeout(() => {
+        void call('updateGamePadMapping', { configures });
+        void call('updateRotation', { rotation });
+      }, time);
+    });
+    await playGame(model, game);
+    await pass(20_000);
+    const times = load.mock.calls.length;
+    load.mockRestore();
+    expect(times).toBeLessThan(5);
+    expect(shown()).toMatchObject({ LT });
+  },
+);
+
+test('a key is drawn where it can lie whenever it was moved off the screen', async () => {
+  const game = 'com.example.corner';
+  model.game = game;
+  await setUpGame(game, 'gamepad');
+  const configures = JSON.stringify({ ltList: [{ keyType: 0, keyX: 0, keyY: 0 }] });
+  for (const times of [1, 2]) {
+    await phone.callApp(OVERLAY, 'updateGamePadMapping', { configures });
+    await pass(200);
+    expect(told.filter((call) => call.startsWith('loadGamePadData'))).toHaveLength(times);
+  }
 });
 
 test('the overlay reads and writes what only it understands', async () => {

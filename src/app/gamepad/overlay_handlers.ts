@@ -46,14 +46,15 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
    * is told, in pixels of the screen that it knows.
    */
   async function change(
-    lay: (buttons: GameMapBt[], screen: Size) => void,
+    lay: (buttons: GameMapBt[], screen: Size) => unknown,
     tell: (scale: number) => unknown,
   ) {
     const { game } = model;
+    let isPushed = false;
     const layOn = (stored: GameMapBt[]) => {
       const from = `${game} ${GameMapBtList.toText(stored)}`;
       const buttons = drawn?.from === from ? drawn.buttons : stored;
-      lay(buttons, overlayScreen());
+      isPushed = lay(buttons, overlayScreen()) === true;
       drawn = { from, buttons };
       return buttons;
     };
@@ -62,7 +63,8 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       const isStored = await changeLayoutInUse(game, 'gamepad', layOn).then(() => true, log);
       if (isStored) {
         drawn = undefined;
-        return await playGame(model, game);
+        // A key that can't lie where it was moved to is drawn where it lies.
+        return await playGame(model, game, { isTold: !isPushed });
       }
       // The gamepad plays what is drawn all the same.
       const keys = await keysInUse(game, 'gamepad').catch(log);
@@ -105,7 +107,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
       if (!game || rotation > 1) void model.writeGamePadDirection(rotation);
       else {
         void SpUtil.putBool(horizontalKey(game), rotation === 1);
-        playGame(model, game).catch(log);
+        playGame(model, game, { isTold: true }).catch(log);
       }
       return true;
     },
@@ -166,11 +168,12 @@ async function writeMapping(model: GamepadModel, mapping: KeyMapping) {
 }
 
 function bodilyConfigsIn(text: string) {
-  const { bodilyConfigs = [] }: { bodilyConfigs?: BodilyConfig[] } = JSON.parse(text);
-  for (const { isEnable, isDirectionEnable } of bodilyConfigs)
+  const { bodilyConfigs }: { bodilyConfigs?: BodilyConfig[] | null } = JSON.parse(text);
+  const configs = bodilyConfigs ?? [];
+  for (const { isEnable, isDirectionEnable } of configs)
     if (typeof isEnable !== 'boolean' || typeof isDirectionEnable !== 'boolean')
       throw new TypeError('A switch is missing');
-  return bodilyConfigs;
+  return configs;
 }
 
 function writeBodilyConfigs(model: GamepadModel, configs: BodilyConfig[]) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { copyOf } from '../stored_games/button_copies';
+import { boxOf, centreOf } from '../stored_games/button_places';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { templateButtons } from '../stored_games/templates';
@@ -22,6 +23,22 @@ test.each([
     expect(tap).toMatchObject({ advanceType: 'type_ordinary' });
   },
 );
+
+test('a key that was a pair lies where the overlay has its first half', () => {
+  const buttons: GameMapBt[] = templateButtons('gamepad');
+  const tell = (keyType: number, place: number) => {
+    const first = { keyPressX: place, keyPressY: place };
+    const told = { keyType, ...first, keyUpX: 200, keyUpY: 200 };
+    layKeys(buttons, { ltList: [told] }, InitDBData.canvas);
+    const own = buttons.filter(({ sBttype }) => sBttype === 'lt_bt');
+    return own.map((button) => boxOf(button, InitDBData.canvas)).map(centreOf);
+  };
+  expect(tell(3, 100)).toEqual([
+    { x: 100, y: 100 },
+    { x: 200, y: 200 },
+  ]);
+  expect(tell(0, 150)).toEqual([{ x: 150, y: 150 }]);
+});
 
 test('pairs that share a half, as in a damaged layout, take no other key along', () => {
   const buttons: GameMapBt[] = templateButtons('gamepad');

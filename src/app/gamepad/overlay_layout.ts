@@ -91,11 +91,18 @@ export const scaleOf = (screen: Size) =>
 const knownOf = (buttons: GameMapBt[], control: string | undefined) =>
   actionsOf(shownOf(buttons, control), roundedCentreOf);
 
-/** Lets keys do what the overlay says, and there. What it hasn't changed stays as it is. */
+/**
+ * Lets keys do what the overlay says, and there. What it hasn't changed stays as it is. Answers whether a
+ * key had to be laid elsewhere.
+ */
 export function layKeys(buttons: GameMapBt[], mapping: KeyMapping, screen: Size) {
   const scale = scaleOf(screen);
-  const lay = (button: GameMapBt, x = Number.NaN, y = Number.NaN) =>
-    layAt(button, { x: x * scale, y: y * scale }, InitDBData.canvas);
+  // What isn't told may be null, which would count as 0.
+  const onCanvas = (side?: number) => (side ?? Number.NaN) * scale;
+  let isPushed = false;
+  const lay = (button: GameMapBt, x?: number, y?: number) => {
+    isPushed = layAt(button, { x: onCanvas(x), y: onCanvas(y) }, InitDBData.canvas) || isPushed;
+  };
   for (const list of listNames) {
     const told = mapping[list] ?? [];
     const known = knownOf(buttons, keyLists[list]);
@@ -105,12 +112,17 @@ export function layKeys(buttons: GameMapBt[], mapping: KeyMapping, screen: Size)
       const button = before?.button ?? (task.advanceType && spareOf(buttons, keyLists[list]));
       if (!button) continue;
       const release = setTask(buttons, button, before?.release, task);
-      lay(button, action.keyX ?? action.keyPressX, action.keyY ?? action.keyPressY);
-      if (release) lay(release, action.keyUpX, action.keyUpY);
+      // A pair may have places that it doesn't need, and a key that was one may have only the pair's.
+      if (!release) lay(button, action.keyX ?? action.keyPressX, action.keyY ?? action.keyPressY);
+      else {
+        lay(button, action.keyPressX, action.keyPressY);
+        lay(release, action.keyUpX, action.keyUpY);
+      }
     }
     if (told.length > 0)
       for (const { button, release } of known.slice(told.length)) remove(buttons, button, release);
   }
+  return isPushed;
 }
 
 function remove(buttons: GameMapBt[], ...gone: (GameMapBt | undefined)[]) {
@@ -163,20 +175,24 @@ function taskOf(told: GamepadKeyEntity, known: GamepadKeyEntity = {}): GameMapBt
     ...(advanceType && { advanceType }),
     ...(keyInterval && { continuesClickTimes: Math.max(1, Math.round(100 / keyInterval)) }),
     ...(bodilyDirection && { reverseDirection: bodilyDirection === 'true' }),
-    ...(bodilySensitivity !== undefined && { sensitivity: bodilySensitivity }),
+    ...(bodilySensitivity !== undefined && { sensitivity: Math.trunc(bodilySensitivity) }),
   };
 }
 
+/** Answers whether the stick had to be laid elsewhere, or with another size. */
 export function layStick(buttons: GameMapBt[], { x, y, r }: Stick, screen: Size) {
   const [stick] = shownOf(buttons, 'rocker_bt');
-  if (!stick) return;
+  if (!stick) return false;
   const { canvas } = InitDBData;
   const scale = scaleOf(screen);
   const [least, most] = stickLimits(canvas);
   const { width } = boxOf(stick, canvas);
   const isAsWide = Math.trunc(width / 2) === Math.round(r * scale);
-  const side = isAsWide ? width : between(least, 2 * r * scale, most);
-  layAt(stick, { x: x * scale, y: y * scale }, canvas, side);
+  const wanted = isAsWide ? width : 2 * r * scale;
+  const side = isAsWide ? width : between(least, wanted, most);
+  // The radius is told in whole pixels.
+  const isResized = Math.abs(side - wanted) > 4;
+  return layAt(stick, { x: x * scale, y: y * scale }, canvas, side) || isResized;
 }
 
 /** Lets keys turn the view as the gamepad is moved, or lets them be ordinary ones. */
@@ -191,7 +207,8 @@ export function turnView(buttons: GameMapBt[], configs: BodilyConfig[]) {
       setTask(buttons, button, release, {
         advanceType: 'type_bodily',
         reverseDirection: isDirectionEnable,
-        sensitivity,
+        // It may be told as null or with a fraction, which no layout could hold.
+        sensitivity: Math.trunc(sensitivity ?? button.sensitivity ?? 0),
       });
     else if (button.advanceType === 'type_bodily') button.advanceType = 'type_ordinary';
   }

@@ -75,18 +75,23 @@ export function laidOn<Button extends GameMapBt>(button: Button, canvas: Size): 
   return isThere ? button : setposition({ ...button }, box, canvas);
 }
 
-/** Lays a button's centre there. One that is there, but for the rounding of who asks, stays as it is. */
+/**
+ * Lays a button's centre there. One that is there, but for the rounding of who asks, stays as it is.
+ * Answers whether it had to be pushed onto the canvas.
+ */
 export function layAt(
   button: GameMapBt,
   centre: Place,
   canvas: Size,
   side = boxOf(button, canvas).width,
 ) {
-  const box = boxOf(button, canvas);
-  const { x, y } = centreOf(box);
-  const isThere = Math.hypot(x - centre.x, y - centre.y) < 1 && side === box.width;
-  const isPlace = Number.isFinite(centre.x + centre.y + side);
-  if (isPlace && !isThere) setposition(button, squareAround(centre, side, canvas), canvas);
+  const away = ({ x, y }: Place) => Math.hypot(x - centre.x, y - centre.y);
+  const before = boxOf(button, canvas);
+  const isThere = away(centreOf(before)) < 1 && side === before.width;
+  if (isThere || !Number.isFinite(centre.x + centre.y + side)) return false;
+  const box = squareAround(centre, side, canvas);
+  setposition(button, box, canvas);
+  return away(centreOf(box)) >= 2;
 }
 
 /** How wide a stick may be on a canvas. */
