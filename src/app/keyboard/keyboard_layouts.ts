@@ -1,6 +1,7 @@
 import { Mutex } from 'async-mutex';
 import { FloatingWindow } from '../../plugins/floating_window/floating_window';
 import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
+import { GivenToOverlay } from '../kit/given_to_overlay';
 import { Log } from '../kit/log';
 import { restAfter } from '../kit/patience';
 import { SpUtil } from '../kit/sp_util';
@@ -35,7 +36,6 @@ import { keepMacros, overlayMacrosOf } from './overlay_macros';
 const SHOWN = 'keyboard_shown';
 
 const TAKEN = 0;
-const SYNCED = 1;
 
 /** In logical pixels. */
 export interface Screen {
@@ -52,6 +52,10 @@ export class KeyboardLayouts {
   private readonly lock = new Mutex();
   private failures = 0;
   private rest?: ReturnType<typeof setTimeout>;
+  /** The layout that was wanted last. The phone may take a moment to tell the screen's size for it. */
+  private newest?: KeyboardMappingData;
+  /** What the overlay told last that isn't stored like that, and what it was given instead. */
+  private readonly corrected = new GivenToOverlay();
 
   constructor(private readonly link: KeyboardLink) {}
 
@@ -109,13 +113,20 @@ export class KeyboardLayouts {
 
   /**
    * Lets the overlay draw what is stored of a game by now, unless that is what it has just told:
-   * drawing anew would take away what the user has begun to move meanwhile.
+   * drawing anew would take away what the user has begun to move meanwhile. One that keeps answering
+   * the same isn't given the same again.
    */
   private async show({ appId, gameName }: KeyboardConfigures, drawn?: KeyboardConfigures) {
     const configures = await stored(appId, gameName);
-    if (isAlike(configures, drawn)) return configures;
+    if (drawn && isAlike(inOrder(configures), inOrder(drawn))) {
+      this.corrected.forget();
+      return configures;
+    }
     const { battery, connected } = this.link.model;
     const text = JSON.stringify(configures);
+    // What the user holds where it can't lie is told again and again.
+    const isTold = !!drawn && !isElsewhere(configures, drawn);
+    if (!this.corrected.isNews(JSON.stringify([drawn, text]), isTold)) return configures;
     // The keys go and come back with their keyboard.
     if (connected && (await FloatingWindowKeyboard.androidShowKeyboardBar(text, battery)))
       this.shown = configures;
@@ -139,7 +150,9 @@ export class KeyboardLayouts {
   /** Ends when the keyboard has taken the layout, or doesn't now: then it gets it later. */
   async sync(layout: KeyboardMappingData, macros: Macro[]) {
     Log.i('KeyboardModel', `MappingData: ${JSON.stringify(layout)}`);
+    this.newest = layout;
     const size = await FloatingWindow.getScreenRealSize();
+    if (this.newest !== layout) return;
     Log.i('KeyboardModel', `screent real size: ${size}`);
     this.wanted = layoutFrames(layout, macros, Math.max(...size), Math.min(...size));
     const data = Object.values(this.wanted).flat(2);
@@ -169,17 +182,15 @@ export class KeyboardLayouts {
   private async write(connection: KeyboardConnection) {
     const { wanted } = this;
     if (!wanted) return;
-    const steps = [
-      { command: Command.screen, frames: wanted.screen, success: TAKEN },
-      { command: Command.keys, frames: wanted.keys, success: TAKEN },
-      { command: Command.sync, frames: keyboardFrames(Command.sync, [1]), success: SYNCED },
-    ];
-    for (const { command, frames, success } of steps) {
-      const isReply = (bytes: Uint8Array) => isReplyTo(command, bytes);
-      const reply = await connection.exchange({ frames, isReply });
-      if (reply[3] !== success) throw new Error(`refused: ${reply}`);
+    const tell = (command: number, frames: number[][]) =>
+      connection.exchange({ frames, isReply: (bytes) => isReplyTo(command, bytes) });
+    for (const part of ['screen', 'keys'] as const) {
+      const reply = await tell(Command[part], wanted[part]);
+      if (reply[3] !== TAKEN) throw new Error(`refused: ${reply}`);
     }
-    Log.i('KeyboardModel', `sendSyncConfig echo ${SYNCED}`);
+    // By now it has the keys, whatever it answers.
+    const echo = await tell(Command.sync, keyboardFrames(Command.sync, [1]));
+    Log.i('KeyboardModel', `sendSyncConfig echo ${echo[3]}`);
     if (this.wanted === wanted) this.wanted = undefined;
   }
 }
@@ -217,6 +228,31 @@ async function keep(changed: KeyboardConfigures, shown?: KeyboardConfigures, sou
     return changedByOverlay(buttons, before, inForce(changed));
   };
   await changeLayoutInUse(appId, 'keyboard', change, source);
+}
+
+/** With the keys of each layout in the same order, whichever one the overlay has them in. */
+const inOrder = ({ mappingList, ...others }: KeyboardConfigures) => ({
+  ...others,
+  mappingList: mappingList.map(({ keyList, ...areas }) => ({
+    ...areas,
+    keyList: keyList.toSorted((one, other) => one.keyCode.code - other.keyCode.code),
+  })),
+});
+
+/** Whether something lies elsewhere than the overlay has it. */
+function isElsewhere(configures: KeyboardConfigures, drawn: KeyboardConfigures) {
+  const [own, told] = [inForce(configures), inForce(drawn)];
+  const places = [
+    [own.rocker, told.rocker],
+    [own.mouse, told.mouse],
+    ...own.keyList.map((key) => [
+      key,
+      told.keyList.find(({ keyCode }) => keyCode.code === key.keyCode.code),
+    ]),
+  ];
+  return places.some(
+    ([one, other]) => one && other && !isAlike([one.x, one.y], [other.x, other.y]),
+  );
 }
 
 /** Whether both say the same, but for the rounding of places. */

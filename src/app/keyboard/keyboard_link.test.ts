@@ -10,7 +10,7 @@ import { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { connectHost } from '../../plugins/channel';
 import { files } from '../../plugins/phone/files';
 import { SpUtil } from '../kit/sp_util';
-import { KeyInfo } from '../stored_games/key_info';
+import { type KeyCode, KeyInfo } from '../stored_games/key_info';
 import { changeLayoutInUse, layoutInUse, layoutsOf, setUpGame } from '../stored_games/layouts';
 import type { GameBtConfigure } from '../stored_games/rows';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
@@ -194,10 +194,91 @@ test('what the editor changes while the overlay shows a layout outlasts a move o
 test('a key that was moved over the game isn’t drawn anew, as the next one may be on its way', async () => {
   void setUpGame('next', 'keyboard').then(() => model.loadAppConfigureData('next', '', screen));
   await pass(2);
-  const places = await moveQ(structuredClone(model.configures as KeyboardConfigures));
+  const shown = structuredClone(model.configures as KeyboardConfigures);
+  shown.mappingList[0]?.keyList.reverse(); // the overlay may have its own order
+  const places = await moveQ(shown);
   expect(places.get('Q')).toBeCloseTo(0.5, 1);
   expect(drawn).toBeUndefined();
 });
+
+test('an overlay with its own habits comes to rest, and moves nothing by rounding places', async () => {
+  void setUpGame('habits', 'keyboard').then(() => model.loadAppConfigureData('habits', '', screen));
+  await pass(2);
+  const configures = structuredClone(model.configures as KeyboardConfigures);
+  const { mouse } = structuredClone(configures.mappingList[0]) ?? {};
+  const points = [{ x: 900, y: 500, interval: 330 }];
+  const macro = { ...newMacro(KeyInfo.fromName('G1').keyCode), name: 'Jump', points };
+  const tell = async (told: KeyboardConfigures) => {
+    for (const macro of told.macroList) macro.desc = 'What it does';
+    for (const layout of told.mappingList)
+      for (const place of [layout.rocker, layout.mouse])
+        if (place) Object.assign(place, { x: place.x - 1, y: place.y - 1 });
+    await call('updateKeyboardMapping', { configures: JSON.stringify(told) });
+  };
+  await tell({ ...configures, macroList: [macro] });
+  await pass(2);
+  expect(drawn).toBeUndefined();
+
+  void model.loadAppConfigureData('habits', '', screen);
+  await pass(2);
+  const shown = structuredClone(model.configures as KeyboardConfigures);
+  const { gameMacroConfigurePorvider: macros } = await SqlDatabaseHelp.getInstance();
+  const [row] = (await macros.selectGameConfigure('habits', 'keyboard')) ?? [];
+  if (row) await macros.update({ ...row, enable: false });
+  await tell(shown);
+  await pass(2);
+  expect(model.configures?.macroList).toMatchObject([{ name: 'Jump', enabled: false }]);
+
+  let times = 0;
+  for (const late of [50, 1500]) {
+    times = 0;
+    phone.serve(OVERLAY, {
+      showKeyboardBar({ configures }) {
+        const told: KeyboardConfigures = JSON.parse(configures);
+        for (const layout of told.mappingList) layout.mouseScroller = null;
+        if (++times < 20) setTimeout(() => void tell(told), late);
+        return true;
+      },
+    });
+    model.game = 'habits';
+    void model.showAgain();
+    await pass(30);
+    expect(times).toBeLessThan(5);
+  }
+  void model.loadAppConfigureData('habits', '', screen);
+  await pass(2);
+  expect(model.configures?.mappingList[0]?.mouse).toEqual(mouse);
+});
+
+test('a key that is pushed over the edge comes back, also while it is held there or at once after it was moved in', async () => {
+  void setUpGame('pushed', 'keyboard').then(() => model.loadAppConfigureData('pushed', '', screen));
+  await pass(2);
+  const shown = structuredClone(model.configures as KeyboardConfigures);
+  const [key] = shown.mappingList[0]?.keyList ?? [];
+  for (const x of [2399, 2399, 1200, 2399]) {
+    drawn = undefined;
+    if (key) key.x = x;
+    void call('updateKeyboardMapping', { configures: JSON.stringify(shown) });
+    await pass(0.2);
+    expect(!!drawn).toBe(x === 2399);
+  }
+});
+
+test.each([undefined, 'v'])(
+  'a key that was added over the game counts by its code, whatever it is called there (%s)',
+  async (name) => {
+    const game = `called ${name}`;
+    void setUpGame(game, 'keyboard').then(() => model.loadAppConfigureData(game, '', screen));
+    await pass(2);
+    const configures = structuredClone(model.configures as KeyboardConfigures);
+    const keyCode = { code: 25, name } as KeyCode;
+    configures.mappingList[0]?.keyList.push({ keyCode, x: 1200, y: 300, keyType: 'normal' });
+    await call('updateKeyboardMapping', { configures: JSON.stringify(configures) });
+    await pass(2);
+    expect(placeOf(25)).toEqual([1200, 300]);
+    expect(drawn).toBeUndefined();
+  },
+);
 
 test('a key touches where it is drawn, at the edge of the screen and after the editor has moved it', async () => {
   void setUpGame('edge', 'keyboard').then(() => model.loadAppConfigureData('edge', '', screen));
@@ -241,8 +322,8 @@ test('macros that were made over the game are there at the next start, beside th
     await call('updateKeyboardMapping', { configures: JSON.stringify(configures) });
     await pass(2);
   };
-  const macro = (name: string, xs: number[]) => ({
-    ...newMacro(KeyInfo.fromName('G1').keyCode),
+  const macro = (name: string, xs: number[], key = 'G1') => ({
+    ...newMacro(KeyInfo.fromName(key).keyCode),
     name,
     points: xs.map((x) => ({ x, y: 500, interval: 330 })),
   });
@@ -255,15 +336,19 @@ test('macros that were made over the game are there at the next start, beside th
     ]);
   void setUpGame('macros', 'keyboard');
   const first = await load();
-  await change({ ...first, macroList: [macro('', [600, 900])] });
+  await change({ ...first, macroList: [macro('', [600, 900]), macro('', [800], 'G2')] });
   const second = await load();
-  expect(summary(second)).toEqual([['G1', 'G1', true, 600, 900]]);
+  expect(summary(second)).toEqual([
+    ['G1', 'G1', true, 600, 900],
+    ['G2', 'G2', true, 800],
+  ]);
   expect(entriesOf(keyboard.memory.value.table).filter(({ key }) => key === 36)).toHaveLength(3);
 
   await change({ ...second, macroList: [...second.macroList, macro('Jump', [700])] });
   const third = await load();
   expect(summary(third)).toEqual([
     ['G1', 'G1', false, 600, 900],
+    ['G2', 'G2', true, 800],
     ['Jump', 'G1', true, 700],
   ]);
   const { gameMacroConfigurePorvider: macros } = await SqlDatabaseHelp.getInstance();
@@ -271,7 +356,7 @@ test('macros that were made over the game are there at the next start, beside th
   if (row) await macros.insert({ ...row, macroName: 'Of the app' });
   await change({ ...third, macroList: third.macroList.slice(1) });
   const last = await load();
-  expect(summary(last).map(([name]) => name)).toEqual(['Jump', 'Of the app']);
+  expect(summary(last).map(([name]) => name)).toEqual(['G2', 'Jump', 'Of the app']);
 
   // After another game was loaded, it isn't known what the overlay was shown.
   void model.loadAppConfigureData('another', '', screen);
@@ -389,6 +474,30 @@ test('a refused layout is sent again, ever more seldom, until it is taken', asyn
   keyboard.refusesLayouts = false;
   await pass(17);
   expect(placeOf(240)).toEqual([1200, 246]);
+});
+
+test('of two layouts the newer one counts, in whichever order the phone answers', async () => {
+  const sizes = [pause(1000), undefined];
+  const invoke = phone.invoke.bind(phone);
+  vi.spyOn(phone, 'invoke').mockImplementation(async (channel, method, args) => {
+    if (method === 'getScreenRealSize') await sizes.shift();
+    return invoke(channel, method, args);
+  });
+  for (const x of [600, 1200]) void model.sync(JSON.parse(stored('game', x)).mappingList[0], []);
+  await pass(5);
+  expect(placeOf(240)?.[0]).toBe(1200);
+});
+
+test('a layout that was taken is sent once, whatever the keyboard says to playing it', async () => {
+  const emit = phone.emit.bind(phone);
+  vi.spyOn(phone, 'emit').mockImplementation((channel, event) => {
+    const isEcho = event instanceof Uint8Array && event[2] === Command.sync;
+    emit(channel, isEcho ? event.with(3, 0) : event);
+  });
+  const receive = vi.spyOn(keyboard, 'receive');
+  void call('updateKeyboardMapping', { configures: stored('echo', 1200) });
+  await pass(60);
+  expect(receive.mock.calls.filter(([frame]) => frame[2] === Command.sync)).toHaveLength(1);
 });
 
 test('the overlay hears of pressed keys while it listens', async () => {

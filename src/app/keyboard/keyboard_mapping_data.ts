@@ -150,7 +150,11 @@ const record =
     return Object.fromEntries(read);
   };
 
-const keyCode = record<KeyCode>({ code: integer, name: text });
+/** The code tells the key: whoever adds one over the game may leave out its name, or have another. */
+const keyCode: Reader<KeyCode> = (value) => {
+  const { code, name } = record({ code: integer, name: maybe(text) })(value);
+  return KeyInfo.has(code) ? KeyInfo.fromCode(code).keyCode : { code, name: name ?? '' };
+};
 const point = { x: integer, y: integer };
 const circle = record<Rocker>({ ...point, radius: integer });
 
@@ -166,7 +170,8 @@ const macro = record<Macro>({
   key: keyCode,
   points: listOf(record<MacroPoint>({ ...point, interval: integer })),
   name: maybe(text),
-  desc: maybe(text),
+  // Isn't stored: an overlay that describes its macros has changed nothing by that.
+  desc: () => '',
   enabled: maybe(truth),
 });
 

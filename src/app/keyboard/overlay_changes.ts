@@ -45,8 +45,11 @@ function change(button: GameMapBt, { x, y, radius, keyType }: Thing, shownRadius
   const { canvas } = InitDBData;
   const [least, most] = stickLimits(canvas);
   const isResized = button.sName === STICK && radius !== undefined && radius !== shownRadius;
-  const side = isResized ? between(least, toLogical(radius), most) : boxOf(button, canvas).width;
-  layAt(button, { x: toLogical(x), y: toLogical(y) }, canvas, side);
+  const { top, width } = boxOf(button, canvas);
+  const side = isResized ? between(least, toLogical(radius), most) : width;
+  // These are drawn as if their tops were whole.
+  const above = isArea(button) ? top % 1 : 0;
+  layAt(button, { x: toLogical(x), y: toLogical(y) + above }, canvas, side);
   if (button.sName === 'mouse') button.mouseRadius = radius;
   if (keyType === 'vision') button.advanceType = 'type_vision_eye';
   else if (button.advanceType === 'type_vision_eye') button.advanceType = 'type_ordinary';
