@@ -5,8 +5,10 @@ import { connectHost } from '../../plugins/channel';
 import { ChangeNotifier } from '../kit/change_notifier';
 import { back, openPage, showSheet } from '../kit/navigation/navigation';
 import type { Opened } from '../kit/navigation/navigation_stack';
+import { StorageManager } from '../kit/storage_manager';
 import { AppUpdateUtil } from './app_update_util';
 import type { UpdatableModel } from './device_texts';
+import { installApp } from './install_app';
 
 /** The sheets so far, the newest last. */
 const sheets = vi.hoisted((): Opened[] => []);
@@ -94,4 +96,33 @@ test.each([
   model.notifyListeners();
   await vi.advanceTimersByTimeAsync(1000);
   expect(ended).toHaveBeenCalledOnce();
+});
+
+test('a phone that can’t tell its connectivity still brings the firmware', async () => {
+  vi.useFakeTimers();
+  const phone = createPhone();
+  phone.serve('phone/device_info', {});
+  connectHost(phone);
+  sheets.length = 0;
+  void AppUpdateUtil.checkPeripheralUpdate(offering());
+  await vi.advanceTimersByTimeAsync(1000);
+  sheets.at(-1)?.close(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(sheets).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(60_000);
+});
+
+test('the app’s own update ends also on a phone that doesn’t say that its installer has come', async () => {
+  vi.useFakeTimers();
+  const phone = createPhone();
+  phone.serve('phone/http', { download: () => ({ status: 200 }) });
+  phone.serve('vk_upgrade_plugin/vkupgrade', { installApk: () => new Promise(() => {}) });
+  connectHost(phone);
+  StorageManager.applicationDocumentsDirectory = '/documents';
+  void installApp({ FileUrl: 'https://example.com/app.apk' });
+  await vi.advanceTimersByTimeAsync(1000);
+  const closed = vi.fn();
+  void sheets.at(-1)?.closed.then(closed);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(closed).toHaveBeenCalledOnce();
 });

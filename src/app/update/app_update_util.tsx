@@ -106,7 +106,8 @@ const mobileDataWarning: Question = {
 
 /** Installs what was offered to the accessory with this address, if no other has come meanwhile. */
 async function install(model: UpdatableModel, address?: string) {
-  const connectivity = await deviceInfo.connectivity();
+  // A phone that can't tell it can still bring the firmware.
+  const connectivity = await deviceInfo.connectivity().catch(String);
   Log.i('showRemindUpdateDialog', connectivity);
   if (connectivity === 'mobile' && !(await ask(mobileDataWarning, model))) return;
   if (model.address === address) void showDownloadInstall(model);
