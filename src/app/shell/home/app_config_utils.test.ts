@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { createPhone } from '../../../../simulator/phone/create_phone';
 import { connectHost } from '../../../plugins/channel';
+import { preferences } from '../../../plugins/phone/preferences';
+import { secureStore } from '../../../plugins/phone/secure_store';
 import { SpUtil } from '../../kit/sp_util';
 import { StorageManager } from '../../kit/storage_manager';
 import { UpgradeRepository } from '../../web/upgrade_repository';
@@ -25,4 +27,13 @@ test('a phone that supports the gamepad by itself is known, also if it refuses t
   expect(await isSupported('Kite 6,Kite 7')).toBe(true);
   expect(await isSupported()).toBe(true);
   expect(await isSupported('Kite 6')).toBe(false);
+});
+
+test("the account's secret, which earlier versions kept in the clear, leaves the preferences", async () => {
+  connectHost(createPhone());
+  await preferences.invoke('set', { key: 'vk_account_app_secret', value: 'old' });
+  await SpUtil.refresh();
+  await AppConfigUtils.initAccountConfig();
+  expect(await preferences.invoke('getAll')).not.toHaveProperty('vk_account_app_secret');
+  expect(await secureStore.read('vk_account_app_secret')).toBe('old');
 });

@@ -19,8 +19,10 @@ export const AppConfigUtils = {
   async initAccountConfig() {
     void SpUtil.putString('vk_account_app_id', settings.accountAppId);
     void SpUtil.putString('vk_account_redirect_uri', settings.accountRedirectUri);
-    if (settings.accountAppSecret)
-      await secureStore.write('vk_account_app_secret', settings.accountAppSecret);
+    // Earlier versions left it among the preferences, in the clear.
+    const secret = settings.accountAppSecret || SpUtil.getString('vk_account_app_secret');
+    if (secret) await secureStore.write('vk_account_app_secret', secret);
+    await SpUtil.remove('vk_account_app_secret');
   },
 
   /** Finds out whether this phone model works with the gamepad by itself. Until then, the last answer counts. */
