@@ -102,3 +102,10 @@ test.each([
   phone.serve(channel, {});
   expect((await boot()).permitted).toBe(true);
 });
+
+test('consent is remembered, also when the phone fails to tell it at first', async () => {
+  const getAll = vi.fn().mockRejectedValueOnce(new Error('Busy'));
+  getAll.mockResolvedValue({ agree_privacy_policy: true });
+  phone.serve('phone/preferences', { getAll });
+  expect((await boot()).took).toBeGreaterThanOrEqual(1000);
+});

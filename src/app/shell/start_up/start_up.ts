@@ -8,6 +8,7 @@ import { type Permission, permissions } from '../../../plugins/phone/permissions
 import { system } from '../../../plugins/phone/system';
 import { loadLocale } from '../../kit/locale';
 import { Log } from '../../kit/log';
+import { restAfter } from '../../kit/patience';
 import { pause } from '../../kit/pause';
 import { SpUtil } from '../../kit/sp_util';
 import { StorageManager } from '../../kit/storage_manager';
@@ -69,7 +70,9 @@ async function initStorage() {
   const localStorage = new KeyValueStore(`${documents}/VkGearhold`);
   await attempt('key-value store', () => localStorage.open());
   DeviceUtil.keepIn(localStorage);
-  await attempt('preferences', SpUtil.getInstance);
+  // Tried again, as the user would else be asked for consent anew, and known accessories stay away.
+  const openLater = () => pause(restAfter(1)).then(SpUtil.getInstance);
+  await attempt('preferences', () => SpUtil.getInstance().catch(openLater));
 
   const app = await attempt('package information', deviceInfo.packageInfo);
   StorageManager.appVersion = app?.version ?? '';
