@@ -50,6 +50,17 @@ test('a page of news that can’t be read is asked for again, and shows no artic
   expect(model.news.map(({ ID }) => ID)).toEqual(ids);
 });
 
+test('a service that doesn’t count its news, and goes on answering the last page, is asked no more', async () => {
+  const read = vi.spyOn(NewsRepository, 'newsCategory');
+  read.mockResolvedValue({ Category: {}, TotalCount: 0, News: [{ ID: 1 }] });
+  const model = new NewsCategoryViewModel(1);
+  await model.newsCategoryList(false);
+  expect(model.hasMore).toBe(true);
+  await model.newsCategoryList(true);
+  expect(model).toMatchObject({ hasMore: false, news: [{ ID: 1 }] });
+  read.mockRestore();
+});
+
 test('a like is shown as the service has taken it, also when it is taken back at once', async () => {
   switchesOf(phone.texts).change({ content: 'works' });
   const model = new NewsDetailViewModel();

@@ -149,6 +149,14 @@ test('news that arrive in another order open with the time of their own request'
   vi.useRealTimers();
 });
 
+test('news open also when their service sends the sealed text as JSON', async () => {
+  answerWith(async (request) => {
+    const answer = (await phone.invoke('phone/http', 'send', request)) as { body: Uint8Array };
+    return JSON.stringify(new TextDecoder().decode(answer.body));
+  });
+  expect(await newsApi.get('/v2/news/detail/1')).toMatchObject({ ID: 1 });
+});
+
 test('only the content service learns who is signed in, and no log does', async () => {
   const log = vi.spyOn(Log, 'd');
   const requests = answerWith('');

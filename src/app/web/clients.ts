@@ -61,7 +61,9 @@ export const newsApi = new BaseHttp({
   },
   async open(answer, headers) {
     const { EncryptUtil } = await import('./encrypt_util');
-    return EncryptUtil.getVkDecryptBody(answer, headers.Timestamp ?? '');
+    // The text may come as it is or as JSON.
+    const body = answer.startsWith('"') ? JSON.parse(answer) : answer;
+    return EncryptUtil.getVkDecryptBody(body, headers.Timestamp ?? '');
   },
 });
 

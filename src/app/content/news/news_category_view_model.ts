@@ -26,7 +26,10 @@ export class NewsCategoryViewModel extends ViewStateModel {
       const isKnown = ({ ID }: NewsBean) => ID !== undefined && known.some((one) => one.ID === ID);
       this.news = [...known, ...News.filter((one) => !isKnown(one))];
       const asked = (page + 1) * PAGE_SIZE;
-      this.hasMore = News.length > 0 && asked < (TotalCount ?? Number.POSITIVE_INFINITY);
+      // A service that doesn't count may say 0, and answer its last page for all later ones.
+      this.hasMore = TotalCount
+        ? News.length > 0 && asked < TotalCount
+        : this.news.length > known.length;
       this.setIdle();
       return true;
     } catch (error) {
