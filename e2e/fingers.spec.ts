@@ -132,4 +132,13 @@ test('two fingers enlarge the words of an agreement, not the app', async ({ kite
   await touch('touchEnd');
   expect(await height()).toBeGreaterThan(1.5 * before);
   await expect(read).toBeInViewport();
+
+  // Of three fingers, the thumb may lift first.
+  const thumb = { x, y: y + 60, id: 0 };
+  const others = [0, 30].map((side, at) => ({ x: x + side, y: y - 60, id: at + 1 }));
+  await touch('touchStart', thumb, ...others);
+  await touch('touchEnd', thumb);
+  await touch('touchMove', ...others.map((finger) => ({ ...finger, y: y - 61 })));
+  await touch('touchEnd');
+  expect(await height()).toBeGreaterThan(1.5 * before);
 });

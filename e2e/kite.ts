@@ -209,7 +209,7 @@ export class Kite {
 export async function fingersOn(page: Page) {
   const devtools = await page.context().newCDPSession(page);
   type Deed = 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel';
-  /** Is given where all fingers are that stay on the screen. */
+  /** Is given where all fingers are, or at the end those that lift; without any, all do. */
   const touch = (type: Deed, ...touchPoints: Place[]) =>
     devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
   /** Moves a finger by so much and leaves it there, while others rest. */

@@ -10,9 +10,9 @@ function pinchOf({ touches: [one, other] }: TouchEvent) {
   return { spread, x: one.clientX + width / 2, y: one.clientY + height / 2 };
 }
 
-/** The letter or the picture at a place. */
+/** The letter or the picture at a place. Some browsers tell only the paragraph. */
 function thingAt(text: Document, x: number, y: number) {
-  const letter = text.caretRangeFromPoint(x, y);
+  const letter = text.caretRangeFromPoint?.(x, y);
   return letter?.getBoundingClientRect().height ? letter : text.elementFromPoint(x, y);
 }
 
@@ -23,14 +23,17 @@ export function enlargeByPinch(text: Document) {
   /** What is read, and which part of its height is between the fingers. */
   let read: ReturnType<typeof thingAt> = null;
   let part = 0;
-  text.addEventListener('touchstart', (event) => {
+  const hold = (event: TouchEvent) => {
     const pinch = pinchOf(event);
     read = pinch ? thingAt(text, pinch.x, pinch.y) : null;
     if (!pinch || !read) return;
     unit = pinch.spread / size;
     const { top, height } = read.getBoundingClientRect();
     part = (pinch.y - top) / height;
-  });
+  };
+  text.addEventListener('touchstart', hold);
+  // Of three fingers, two may stay.
+  text.addEventListener('touchend', hold);
   text.addEventListener('touchmove', (event) => {
     const pinch = pinchOf(event);
     if (!pinch || !read || !unit) return;
