@@ -50,6 +50,7 @@ export function ek44Earbuds(phone: SimulatedPhone): Pair {
   const pair = pairOf(earbuds, model, cells);
   return {
     ...pair,
+    idle: { 0: 0xff, 2: 0xff, 3: 0xff },
     acts: {
       ...pair.acts,
       microphone(random) {
@@ -85,6 +86,7 @@ export function ek50Earbuds(phone: SimulatedPhone): Pair {
   const pair = pairOf(earbuds, model, [118, 116, 120, 123, 124, 129, 3]);
   return {
     ...pair,
+    idle: { 0: 0xff, 2: 0xff },
     acts: {
       ...pair.acts,
       gesture: (random) =>

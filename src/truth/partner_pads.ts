@@ -23,6 +23,7 @@ export const partnerPad =
     const { memory } = accessory;
     return {
       accessory,
+      idle: { 1: 0xff },
       commands: [[0x04], [0x0b], [0x0e], [0xd4], [0xd6], [0xd7], [0xef], [0xfc]],
       acts: {
         'the home is opened': () => void model.pad?.readAll(),

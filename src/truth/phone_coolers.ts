@@ -105,6 +105,7 @@ export const phoneCooler =
     };
     return {
       accessory,
+      idle: { 2: 0xff },
       commands: [
         ...[8, 16, 24, 32].map((operation) => [1, operation]),
         ...[

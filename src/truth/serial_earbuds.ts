@@ -19,7 +19,7 @@ import { TwsNrEarphoneModel } from '../app/earbuds/vu40/tws_nr_earphone_model';
 import type { Pair } from './walk';
 
 /** What one family can be told, beside what all can. */
-type Talk = Pick<Pair, 'commands' | 'acts' | 'shown' | 'held'>;
+type Talk = Pick<Pair, 'idle' | 'commands' | 'acts' | 'shown' | 'held'>;
 
 /** Two pairs of one family, of which the second comes and goes. */
 function twoPairs<Bean extends BaseDeviceBean, Earbuds extends KeptEarbuds>(
@@ -29,10 +29,10 @@ function twoPairs<Bean extends BaseDeviceBean, Earbuds extends KeptEarbuds>(
 ): Pair {
   if (!accessory || !others) throw new Error('two pairs, please');
   const present = () => (model.connectedDevice?.address === others.address ? others : accessory);
-  const { commands, acts, shown, held } = talkWith(present);
+  const { acts, shown, held, ...talk } = talkWith(present);
   return {
+    ...talk,
     accessory,
-    commands,
     acts: {
       ...acts,
       refusal() {
@@ -152,6 +152,7 @@ export function ek41Earbuds(phone: SimulatedPhone): Pair {
   const model = new TwsEK41EarphoneModel();
   const { deviceBean: bean } = model;
   return twoPairs(model, earbuds, (present) => ({
+    idle: { 0: 0xff, 2: 0xff, 3: 0xff, 6: 0xff },
     commands: [
       ...[1, 2, 4, 5, 8, 12, 15, 255].map((item) => [0x27, item]),
       ...[0x20, 0x22, 0x25, 0x29, 0x2c, 0x2e].map((opcode) => [opcode]),

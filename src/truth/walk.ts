@@ -21,6 +21,8 @@ export interface Pair {
   };
   /** It tells of a setting whenever it likes: an old answer in a wrong place would be news. */
   tellsUnasked?: boolean;
+  /** The bits that tell nothing in what it says, by the places of their bytes. Others may set them. */
+  idle?: Record<number, number>;
   /** The commands whose answers get disturbed. */
   commands: number[][];
   /** What a user, or someone at the accessory itself, can do. */
@@ -64,9 +66,12 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
   const end = new Subject<void>();
   // A real radio takes its time, and keeps the order.
   const airTime = randomFrom(~seed);
+  // What it sets of its idle bits: nothing in half of the rows.
+  const dialect = airTime(2) * airTime(256);
   const arrive = async (event: unknown) => {
     await pause(15 + airTime(35));
-    return event;
+    if (!(event instanceof Uint8Array)) return event;
+    return event.map((byte, place) => byte | (dialect & (idle[place] ?? 0)));
   };
   let sending = Promise.resolve();
   connectHost({
@@ -88,7 +93,7 @@ export async function walk(seed: number, start: (phone: SimulatedPhone) => Pair)
     },
   });
   await SpUtil.getInstance();
-  const { accessory, tellsUnasked, commands, acts, shown, held } = start(phone);
+  const { accessory, tellsUnasked, idle = {}, commands, acts, shown, held } = start(phone);
   let isChatty = false;
   accessory.frames.subscribe((frame) => {
     if (isChatty && frame !== ASIDE) setTimeout(() => accessory.frames.next(ASIDE), airTime(100));
