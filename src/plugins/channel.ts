@@ -5,7 +5,10 @@ import { defer, ignoreElements, merge, Observable } from 'rxjs';
  * JSON can hold, and bytes are a `Uint8Array`: lists and other buffers would fail without a word.
  */
 export interface Host {
-  /** A method that the phone doesn't have, or that fails, rejects. */
+  /**
+   * A method that the phone doesn't have, or that fails, rejects. One that has nothing to answer
+   * ends, too: the app waits for it.
+   */
   invoke(channel: string, method: string, args: unknown): Promise<unknown>;
   /** What the phone reports on a channel, to each listener until it is unsubscribed. */
   events(channel: string): { subscribe(listener: Listener): { unsubscribe(): void } };

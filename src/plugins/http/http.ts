@@ -28,7 +28,10 @@ export interface HttpFailure {
 
 export type HttpMethods = {
   send(request: PhoneRequest): HttpAnswer | HttpFailure;
-  /** Puts a whole answer with status 200 into the file, and leaves the path alone otherwise. */
+  /**
+   * Puts a whole answer with status 200 into the file, and leaves the path alone otherwise. Makes
+   * missing folders.
+   */
   download(request: PhoneRequest & { path: string }): Pick<HttpAnswer, 'status'> | HttpFailure;
   cancel(id: number): void;
 };

@@ -3,6 +3,7 @@ import { eventChannel, MethodChannel } from '../channel';
 
 export type Orientation = 'portraitUp' | 'landscapeLeft' | 'landscapeRight';
 export type SettingsPage = 'location' | 'bluetooth' | 'app' | 'development';
+/** `paused`: behind another app. The page runs on there: overlays call it, accessories come back. */
 export type LifecycleState = 'resumed' | 'paused';
 
 export type SystemMethods = {
