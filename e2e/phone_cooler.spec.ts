@@ -31,3 +31,14 @@ test('a cooler is found and connected, and comes back until the phone lets it go
   await kite.button('Back to the app').click();
   await expect(kite.button('Connect')).toBeVisible();
 });
+
+test('whoever asks for real accessories is shown no simulated ones, also without Bluetooth', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await page.goto('/?radio=real');
+  await kite.button('Add').click();
+  await kite.button('Chill Vane 4Pro').click();
+  await expect(kite.button('Retry')).toBeVisible();
+});

@@ -83,8 +83,9 @@ test('the tab of the lesson that is shown stays in sight where not all find room
     phone.style.width = '320px';
   });
   await kite.button('Noise Reduction Tutorial').click();
-  await (await kite.bench('Phone')).getByLabel('Language').selectOption('German');
   const current = kite.top.locator('nav [aria-current=true]');
+  await expect(current).toHaveText(/^Noise/);
+  await (await kite.bench('Phone')).getByLabel('Language').selectOption('German');
   await expect(current).toHaveText(/^Geräusch/);
   await expect(current).toBeInViewport({ ratio: 0.9 });
 });
