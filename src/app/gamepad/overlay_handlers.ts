@@ -43,7 +43,8 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
 
   /**
    * Changes the layout of the game that runs. Where none is known or can be read, only the gamepad
-   * is told, in pixels of the screen that it knows.
+   * is told, in pixels of the screen that it knows. `lay` answers true when something can't lie where
+   * the overlay has it.
    */
   async function change(
     lay: (buttons: GameMapBt[], screen: Size) => unknown,
