@@ -87,10 +87,14 @@ export class QualcommConnection {
     );
   }
 
-  /** A link that is still up is replaced: the phone tells only of new ones. */
-  static async toAddress(address: string) {
+  /**
+   * A link that is still up is replaced: the phone tells only of new ones. By the time it has ended, the
+   * new one may no longer be wanted.
+   */
+  static async toAddress(address: string, isWanted = () => true) {
     const states = eventsAfter<QualcommDevice>(async () => {
       await channel.invoke('disconnect').catch(() => {});
+      if (!isWanted()) throw new Error(`${address} isn't wanted any more`);
       await channel.invoke('connect', address);
     }, 'plumage_qualcomm/state');
     const outcome = states.pipe(

@@ -214,6 +214,25 @@ test('a VU40 whose chip has been away for a moment is read anew, but not during 
   expect(pro.earphoneMode).toBe(2);
 });
 
+test('a VU40 whose former link ends slowly isn’t connected once an update has begun', async () => {
+  const invoke = phone.invoke.bind(phone);
+  const connect = vi.fn();
+  phone.invoke = async (channel, method, args) => {
+    if (method === 'disconnect') await new Promise((resolve) => setTimeout(resolve, 1000));
+    if (method === 'connect') connect(args);
+    return invoke(channel, method, args);
+  };
+  vu40.inReach.next(false);
+  vu40.inReach.next(true);
+  await pass(500);
+  pro.setOtaState('UPDATING');
+  await pass(60_000);
+  expect(connect).not.toHaveBeenCalledWith(vu40.address);
+  pro.setOtaState('ERROR');
+  await pass(20_000);
+  expect(pro.deviceBean.version).not.toBe('');
+});
+
 test('of gestures that the EK41 refuse in part the other part is shown', async () => {
   const receive = vi.spyOn(ek41, 'receive');
   ek41.refusesNext = true;

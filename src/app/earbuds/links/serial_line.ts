@@ -15,7 +15,8 @@ interface Connection {
 
 /** How to connect to a kind of earbuds. */
 export interface Way {
-  connect(address: string): Promise<Connection>;
+  /** `isWanted`: whether the connection still is, for a way that needs a while before it connects. */
+  connect(address: string, isWanted: () => boolean): Promise<Connection>;
   /** Milliseconds that the earbuds need before, once the phone has met them. */
   openingDelay: number;
 }
@@ -75,7 +76,8 @@ export class SerialLine {
     const { life } = this;
     this.rests = false;
     try {
-      const connection = await this.way.connect(this.address);
+      const isWanted = () => !life.closed && !this.isUpdating();
+      const connection = await this.way.connect(this.address, isWanted);
       life.add(() => connection.close());
       if (life.closed) return;
       life.add(

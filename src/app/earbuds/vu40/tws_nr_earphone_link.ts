@@ -17,7 +17,7 @@ const vu40Language = twsLanguage({
 });
 
 const chip: Way = {
-  connect: (address) => QualcommConnection.toAddress(address),
+  connect: QualcommConnection.toAddress,
   openingDelay: 0,
 };
 
