@@ -49,7 +49,7 @@ export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros 
   Log.i('send_util', `${gameId}: ${buttons.length} buttons, ${macros.length} macros`);
   const fitted = model.padMode === FITTED_MODE;
   const placeOf = (button: Placed) =>
-    fitted ? fitPlace(centreOf(button), InitDBData.landHeight) : roundedCentreOf(button);
+    fitted ? fitPlace(centreOf(button), InitDBData.screen.height) : roundedCentreOf(button);
   const edited = buttons
     .filter(isPlaced)
     .filter(({ sBttype }) => !macros.some(({ btType }) => btType === sBttype));

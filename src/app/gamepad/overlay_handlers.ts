@@ -148,7 +148,7 @@ export function overlayHandlers(model: GamepadModel): Service<GamePadOverlayCall
 /** In whose pixels the overlay tells places. It may have said so before the app's page started anew. */
 function overlayScreen(): Size {
   const [width, height] = SpUtil.getStringList(SCREEN, []).map(Number);
-  return width && height ? { width, height } : InitDBData.canvas;
+  return width && height ? { width, height } : InitDBData.screen;
 }
 
 function check(...numbers: unknown[]) {

@@ -1,10 +1,16 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { stage } from '../kit/stage/stage_place';
 import { copyOf } from '../stored_games/button_copies';
 import { boxOf, centreOf } from '../stored_games/button_places';
 import type { GameMapBt } from '../stored_games/game_map_bt';
 import { InitDBData } from '../stored_games/init_db_data';
 import { templateButtons } from '../stored_games/templates';
-import { layKeys, turnView } from './overlay_layout';
+import { layKeys, overlayLayoutOf, turnView } from './overlay_layout';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  stage.current = null;
+});
 
 test.each([
   [true, 'type_bodily', 5],
@@ -50,4 +56,25 @@ test('pairs that share a half, as in a damaged layout, take no other key along',
     buttons.unshift(copyOf(key, buttons, { advanceType, tapReleaseSourceId, tapRelase }));
   layKeys(buttons, { ltList: [{ keyType: 0, keyX: 100, keyY: 100 }] }, InitDBData.canvas);
   expect(buttons.filter(({ sBttype }) => sBttype !== 'lt_bt')).toEqual(others);
+});
+
+test.each([
+  ['has all of it', 390, 844],
+  ['shares it with another one', 390, 420],
+  ['has what the phone’s keyboard leaves', 844, 190],
+  ['has no size yet', 0, 0],
+])('keys lie on the whole screen while the app %s', (_, clientWidth, clientHeight) => {
+  vi.stubGlobal('kitePhone', {});
+  vi.stubGlobal('screen', { width: 390, height: 844 });
+  stage.current = { clientWidth, clientHeight } as HTMLDivElement;
+  const buttons = templateButtons('gamepad');
+  const told = { ltList: [{ keyType: 0, keyX: 2100, keyY: 600 }] };
+  layKeys(buttons, told, { width: 2532, height: 1170 });
+  expect(overlayLayoutOf('kite', { buttons, macros: [] })).toMatchObject({
+    widthPixels: 844,
+    heightPixels: 390,
+    rocker: { x: 133, y: 257, r: 89 },
+    ltList: [{ keyX: 700, keyY: 200 }],
+    lbList: [{ keyX: 809, keyY: 172 }],
+  });
 });

@@ -61,7 +61,7 @@ export function overlayLayoutOf(gameId: string, { buttons, macros }: KeysInUse):
     .filter(isPlaced)
     .filter(({ sBttype }) => !macros.some(({ btType }) => btType === sBttype))
     .map(onScreen);
-  const { width, height } = InitDBData.canvas;
+  const { width, height } = InitDBData.screen;
   const layout: OverlayLayout = {
     widthPixels: width,
     heightPixels: height,
@@ -83,9 +83,9 @@ export function overlayLayoutOf(gameId: string, { buttons, macros }: KeysInUse):
 const shownOf = (buttons: GameMapBt[], control: string | undefined) =>
   buttons.filter(isPlaced).filter((button) => button.sBttype === control && !isThrown(button));
 
-/** How many pixels of the canvas one of the overlay's pixels is. */
-export const scaleOf = (screen: Size) =>
-  InitDBData.landWidth / Math.max(screen.width, screen.height);
+/** How many logical pixels one of the overlay's pixels is. */
+export const scaleOf = (overlay: Size) =>
+  InitDBData.screen.width / Math.max(overlay.width, overlay.height);
 
 /** What a control does, and the buttons that say so. */
 const knownOf = (buttons: GameMapBt[], control: string | undefined) =>
@@ -95,13 +95,13 @@ const knownOf = (buttons: GameMapBt[], control: string | undefined) =>
  * Lets keys do what the overlay says, and there. What it hasn't changed stays as it is. Answers whether a
  * key had to be laid elsewhere.
  */
-export function layKeys(buttons: GameMapBt[], mapping: KeyMapping, screen: Size) {
-  const scale = scaleOf(screen);
+export function layKeys(buttons: GameMapBt[], mapping: KeyMapping, overlay: Size) {
+  const scale = scaleOf(overlay);
   // What isn't told may be null, which would count as 0.
-  const onCanvas = (side?: number) => (side ?? Number.NaN) * scale;
+  const logical = (side?: number) => (side ?? Number.NaN) * scale;
   let isPushed = false;
   const lay = (button: GameMapBt, x?: number, y?: number) => {
-    isPushed = layAt(button, { x: onCanvas(x), y: onCanvas(y) }, InitDBData.canvas) || isPushed;
+    isPushed = layAt(button, { x: logical(x), y: logical(y) }, InitDBData.screen) || isPushed;
   };
   for (const list of listNames) {
     const told = mapping[list] ?? [];
@@ -180,19 +180,19 @@ function taskOf(told: GamepadKeyEntity, known: GamepadKeyEntity = {}): GameMapBt
 }
 
 /** Answers whether the stick had to be laid elsewhere, or with another size. */
-export function layStick(buttons: GameMapBt[], { x, y, r }: Stick, screen: Size) {
+export function layStick(buttons: GameMapBt[], { x, y, r }: Stick, overlay: Size) {
   const [stick] = shownOf(buttons, 'rocker_bt');
   if (!stick) return false;
-  const { canvas } = InitDBData;
-  const scale = scaleOf(screen);
-  const [least, most] = stickLimits(canvas);
-  const { width } = boxOf(stick, canvas);
+  const { screen } = InitDBData;
+  const scale = scaleOf(overlay);
+  const [least, most] = stickLimits(screen);
+  const { width } = boxOf(stick, screen);
   const isAsWide = Math.trunc(width / 2) === Math.round(r * scale);
   const wanted = isAsWide ? width : 2 * r * scale;
   const side = isAsWide ? width : between(least, wanted, most);
   // The radius is told in whole pixels.
   const isResized = Math.abs(side - wanted) > 4;
-  return layAt(stick, { x: x * scale, y: y * scale }, canvas, side) || isResized;
+  return layAt(stick, { x: x * scale, y: y * scale }, screen, side) || isResized;
 }
 
 /** Lets keys turn the view as the gamepad is moved, or lets them be ordinary ones. */

@@ -10,13 +10,13 @@ const given = new GivenToOverlay();
 
 /**
  * Lets the gamepad play a game's layout in use for good, and its overlay draw it. Rejects if there is
- * none. `isTold`: the overlay has just told something.
+ * none. `isTold`: the overlay has just told this layout itself.
  */
 export async function playGame(model: GamepadModel, gameId: string, { isTold = false } = {}) {
   const keys = await keysInUse(gameId, 'gamepad');
   sendKeys(model, gameId, keys);
   void model.save();
-  const sides = Object.values(InitDBData.canvas);
+  const sides = Object.values(InitDBData.screen);
   const pixels = sides.map((side) => side * devicePixelRatio);
   const [width = 0, height = 0, ...logical] = [...pixels, ...sides].map(Math.trunc);
   void model.writeScreenPixels(width, height, ...(logical as [number, number]));

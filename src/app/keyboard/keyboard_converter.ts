@@ -59,7 +59,7 @@ export const KeyboardConverter = {
   /** A new button for a pressed key, beside those that its layout has. */
   getGameMapBtFrom(keyCode: number, others: GameMapBt[] = []) {
     const { keyCode: key, normalImage, innerImage } = KeyInfo.fromCode(keyCode);
-    const { canvas } = InitDBData;
+    const { screen } = InitDBData;
     const ids = others.map(({ tapReleaseSourceId = 0 }) => tapReleaseSourceId);
     return setposition(
       newGameMapBt({
@@ -70,8 +70,8 @@ export const KeyboardConverter = {
         sIscopy: false,
         tapReleaseSourceId: 1 + Math.max(0, ...ids),
       }),
-      newPlace(canvas.height / NEW_BUTTONS_HIGH, others, canvas),
-      canvas,
+      newPlace(screen.height / NEW_BUTTONS_HIGH, others, screen),
+      screen,
     );
   },
 };

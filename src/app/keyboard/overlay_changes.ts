@@ -42,14 +42,14 @@ export function changedByOverlay(
 }
 
 function change(button: GameMapBt, { x, y, radius, keyType }: Thing, shownRadius?: number) {
-  const { canvas } = InitDBData;
-  const [least, most] = stickLimits(canvas);
+  const { screen } = InitDBData;
+  const [least, most] = stickLimits(screen);
   const isResized = button.sName === STICK && radius !== undefined && radius !== shownRadius;
-  const { top, width } = boxOf(button, canvas);
+  const { top, width } = boxOf(button, screen);
   const side = isResized ? between(least, toLogical(radius), most) : width;
   // These are drawn as if their tops were whole.
   const above = isArea(button) ? top % 1 : 0;
-  layAt(button, { x: toLogical(x), y: toLogical(y) + above }, canvas, side);
+  layAt(button, { x: toLogical(x), y: toLogical(y) + above }, screen, side);
   if (button.sName === 'mouse') button.mouseRadius = radius;
   if (keyType === 'vision') button.advanceType = 'type_vision_eye';
   else if (button.advanceType === 'type_vision_eye') button.advanceType = 'type_ordinary';

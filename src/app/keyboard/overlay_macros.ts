@@ -101,7 +101,7 @@ function changedRow(row: GameMacroConfigure, { key, points, enabled }: Macro): G
       isMarcro: true,
       index: index + 1,
     };
-    layAt(tap, { x: toLogical(x), y: toLogical(y) }, InitDBData.canvas);
+    layAt(tap, { x: toLogical(x), y: toLogical(y) }, InitDBData.screen);
     taps.push({ ...tap, deley: interval });
   }
   return { ...row, btType, macroBtsId: GameMapBtList.toText(taps), enable: enabled === true };

@@ -4,6 +4,7 @@ import { connectHost } from '../../plugins/channel';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { gamepadModel } from '../gamepad/gamepad_model';
 import { SpUtil } from '../kit/sp_util';
+import { boxOf, centreOf } from '../stored_games/button_places';
 import {
   type GameMapBt,
   GameMapBtList,
@@ -223,6 +224,25 @@ test.each(['gamepad', 'keyboard'] as const)(
     expect(stored.namesOf(thrown)).toEqual([]);
   },
 );
+
+test.each([
+  ['shares the screen', { width: 375, height: 333 }],
+  ['has no size yet', { width: 0, height: 0 }],
+])('a key that was moved to the edge of a game stays there when the app %s', async (_, size) => {
+  const { model, button } = await open();
+  const screen = InitDBData.canvas;
+  const spies = [
+    vi.spyOn(InitDBData, 'screen', 'get').mockReturnValue(screen),
+    vi.spyOn(InitDBData, 'canvas', 'get').mockReturnValue(size),
+  ];
+  const atEdge = setposition({}, { ...box, left: 0 }, screen);
+  await changeLayoutInUse(model.gameId, 'gamepad', (buttons) =>
+    buttons.map((one) => (one.sName === 'lb_bt' ? { ...one, ...atEdge } : one)),
+  );
+  await model.loadData(true);
+  for (const spy of spies) spy.mockRestore();
+  expect(centreOf(boxOf(button('lb_bt'), screen)).x).toBeCloseTo(25);
+});
 
 test('half of a pair that is not saved yet goes when its key gets another task over the game', async () => {
   const { model, button } = await open('gamepad');

@@ -111,10 +111,10 @@ export function takeOver(buttons: GameMapBt[], before: GameMapBt[], now: GameMap
 
 /** Changes in a button what has changed in the stored one: its place, or what it does. */
 function follow(button: GameMapBt, before: GameMapBt, now: GameMapBt) {
-  const { canvas } = InitDBData;
-  const box = boxOf(now, canvas);
-  if (JSON.stringify(box) !== JSON.stringify(boxOf(before, canvas)))
-    setposition(button, box, canvas);
+  const { screen } = InitDBData;
+  const box = boxOf(now, screen);
+  if (JSON.stringify(box) !== JSON.stringify(boxOf(before, screen)))
+    setposition(button, box, screen);
   for (const field of settings)
     if (now[field] !== before[field]) Object.assign(button, { [field]: now[field] });
 }

@@ -1,6 +1,7 @@
 import { between } from '../kit/between';
 import type { Box, Place } from '../kit/stage/stage_place';
 import { type GameMapBt, setposition } from './game_map_bt';
+import { InitDBData } from './init_db_data';
 
 export type Size = Pick<Box, 'width' | 'height'>;
 
@@ -94,5 +95,9 @@ export function layAt(
   return away(centreOf(box)) >= 2;
 }
 
-/** How wide a stick may be on a canvas. */
-export const stickLimits = ({ width }: Size) => [width / 5, width / 3] as const;
+/** How wide a stick may be on a canvas, so that a game has it in the limits of the whole screen. */
+export function stickLimits({ width, height }: Size) {
+  const { screen } = InitDBData;
+  const scale = Math.sqrt((width * height) / (screen.width * screen.height));
+  return [(scale * screen.width) / 5, (scale * screen.width) / 3] as const;
+}

@@ -25,8 +25,8 @@ export interface KeysInUse {
 export const isPlaced = (button: GameMapBt): button is Placed =>
   [button.sDx, button.sDy, button.sWidth].every((side) => side !== undefined);
 
-/** The button where the canvas shows it. */
-export const onScreen = (button: Placed) => laidOn(button, InitDBData.canvas);
+/** The button where the game has it. */
+export const onScreen = (button: Placed) => laidOn(button, InitDBData.screen);
 
 /** Rejects if the game has no layout. */
 export async function keysInUse(gameId: string, deviceType: MappedDevice): Promise<KeysInUse> {

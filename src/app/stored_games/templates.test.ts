@@ -36,8 +36,7 @@ test.each([
   [667, 375],
   [915, 412],
 ])('on a screen of %i × %i, every button of a template can be hit', (width, height) => {
-  vi.spyOn(InitDBData, 'landWidth', 'get').mockReturnValue(width);
-  vi.spyOn(InitDBData, 'landHeight', 'get').mockReturnValue(height);
+  vi.spyOn(InitDBData, 'screen', 'get').mockReturnValue({ width, height });
   for (const device of ['gamepad', 'keyboard'] as const) {
     const circles = templateButtons(device).map(({ sName, sDx, sDy, sWidth }) => ({
       sName,

@@ -50,9 +50,9 @@ const USUAL_WIDTH = 13;
 
 /** The layout that a game starts with, as large as this phone's screen. */
 export function templateButtons(device: MappedDevice) {
-  const { landWidth, landHeight } = InitDBData;
+  const { screen } = InitDBData;
   return layouts[device].map(([control, x, y, width = USUAL_WIDTH], index) => {
-    const hundredths = landHeight / 100;
+    const hundredths = screen.height / 100;
     const side = width * hundredths;
     const isStick = control === 'rocker_bt';
     const button = newGameMapBt({
@@ -69,9 +69,9 @@ export function templateButtons(device: MappedDevice) {
       tapReleaseSourceId: index + 1,
       mouseRadius: control === 'mouse' ? 10 : undefined,
     });
-    const left = (x < 0 ? landWidth : 0) + x * hundredths - side / 2;
+    const left = (x < 0 ? screen.width : 0) + x * hundredths - side / 2;
     const top = y * hundredths - side / 2;
-    return setposition(button, { left, top, width: side, height: side }, InitDBData.canvas);
+    return setposition(button, { left, top, width: side, height: side }, screen);
   });
 }
 

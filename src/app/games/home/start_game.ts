@@ -80,8 +80,7 @@ async function layGamepadKeys(game: GameListBean) {
 /** Answers whether they are shown over the game. */
 async function showKeyboardKeys(game: GameListBean) {
   const model = keyboardModel();
-  const { landWidth: width, landHeight: height } = InitDBData;
-  const screen = { width, height, pixelRatio: devicePixelRatio };
+  const screen = { ...InitDBData.screen, pixelRatio: devicePixelRatio };
   await model.loadAppConfigureData(game.bundleName, game.appName, screen);
   const configures = JSON.stringify(model.configures);
   return FloatingWindowKeyboard.androidShowKeyboardBar(configures, model.battery);

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { InitDBData } from '../../stored_games/init_db_data';
 import {
   besideButton,
   circlesMeet,
@@ -17,6 +18,11 @@ const square = (x: number, y: number, side: number) => ({
   width: side,
   height: side,
 });
+const onScreen = (screen: typeof phone) =>
+  vi.spyOn(InitDBData, 'screen', 'get').mockReturnValue(screen);
+
+beforeEach(() => void onScreen(phone));
+afterEach(() => vi.restoreAllMocks());
 
 test('a dragged button never leaves the canvas', () => {
   const button = square(100, 100, 50);
@@ -40,6 +46,7 @@ test('a stick grows about its centre while one of its edges is pulled, between t
 
 test('a number from 10 to 50 stands for the width of a stick', () => {
   const canvas = { width: 780, height: 360 };
+  onScreen(canvas);
   for (const [value, width] of [
     [10, 156],
     [30, 208],
@@ -49,6 +56,8 @@ test('a number from 10 to 50 stands for the width of a stick', () => {
     expect(stickValue(width, canvas)).toBe(value);
   }
   expect(stickValue(20, canvas)).toBe(10);
+  // Where the app has a quarter of the screen, sticks are drawn half as wide.
+  expect(stickWidth(30, { width: 390, height: 180 })).toBeCloseTo(104);
 });
 
 test('a button is over the bin when their circles touch', () => {
