@@ -75,6 +75,10 @@ export const phoneCooler =
   (type: CoolerType) =>
   (phone: SimulatedPhone): Pair => {
     const accessory = new PhoneCooler(type, `C0:${made++}`, memoryTexts());
+    // Every other one does what it is told only a moment after its answer.
+    const { memory } = accessory;
+    const change = memory.change.bind(memory);
+    if (made % 2) memory.change = (changes) => void setTimeout(() => change(changes), 700);
     serveBluetoothLe(phone, [accessory]);
     CacheDeviceManager.addDevice(accessory.name, accessory.address);
     const model = new CoolerModel();

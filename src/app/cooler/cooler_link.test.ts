@@ -130,6 +130,69 @@ test('what comes once more answers no other question', async () => {
   expect(light.isOn).toBe(true);
 });
 
+test.each([0, 1100])(
+  'a cooler that acts a moment after its answer, and tells that %s ms late, is shown as it then is',
+  async (late) => {
+    await connect('Varnel Kite Chillvane 4pro');
+    await pass(5);
+    const { fanMode } = model.coolerDeviceBean;
+    cooler.answers([2, 16], (own) => [own.with(4, fanMode)], { times: 1, late });
+    model.setFanMode(50);
+    await pass(late / 1000 + 0.5);
+    expect(model.coolerDeviceBean.fanMode).toBe(fanMode);
+    await pass(2);
+    expect(model.coolerDeviceBean.fanMode).toBe(50);
+  },
+);
+
+test('a change of the light doesn’t undo the one before, which the cooler has yet to make', async () => {
+  await connect('Varnel Kite Chillvane 3Pro');
+  await pass(5);
+  const { light, requests } = linkOf(model);
+  const former = Uint8Array.of(4, 1, 24, 0, ...cooler.memory.value.light);
+  cooler.answers([1, 24], () => [former.with(0, former.length)]);
+  light.setLightMode('TWINKLING');
+  const [effect] = light.lightEffectParamBean.getCmd().slice(4);
+  await pass(0.1);
+  void requests.read(light.reading);
+  await pass(0.5);
+  light.setSpeed('LIGHT_SPEED_FAST');
+  await pass(3);
+  expect(cooler.memory.value.light[0]).toBe(effect);
+});
+
+test('a light that the cooler changes itself right after the app is shown soon', async () => {
+  await connect('Varnel Kite Chillvane 3Pro');
+  await pass(5);
+  const { light, requests } = linkOf(model);
+  light.setSpeed('LIGHT_SPEED_FAST');
+  await pass(0.1);
+  const [, ...others] = cooler.memory.value.light;
+  cooler.memory.change({ light: [5, ...others] });
+  void requests.read(light.reading);
+  await pass(3);
+  expect(light.lightEffectParamBean.getCmd()[4]).toBe(5);
+});
+
+test('the time left never grows, and is seldom asked for, though the phone’s clock is set back', async () => {
+  await connect('Varnel Kite Gripfrost 3Pro');
+  await pass(4.5);
+  heard = [];
+  linkOf(model).timeOff.sendTimeOff(60);
+  await pass(0.1);
+  vi.setSystemTime(Date.now() + 4); // as timers fire a little late
+  let last = 60;
+  for (let tenths = 0; tenths < 50; tenths++) {
+    await pass(0.1);
+    const left = model.timeOffMinutes + model.timeOffSeconds / 60;
+    expect(left).toBeLessThanOrEqual(last);
+    last = left;
+  }
+  vi.setSystemTime(0);
+  await pass(60);
+  expect(heard.filter((frame) => frame === '5,8,8,0,0').length).toBeLessThan(4);
+});
+
 test('what is set while the cooler is away does not reach it later', async () => {
   await connect('Varnel Kite Chillvane 3Pro');
   const device = model.device as BleDevice;
@@ -244,17 +307,17 @@ test('the cooler switches itself off in its own units, and the time left is coun
   const [choice, units, deadline] = SpUtil.getStringList('cooler_time_off', []);
   expect([choice, units]).toEqual(['3', '4']);
   expect(Math.round((Number(deadline) - Date.now()) / 60_000)).toBe(115);
-  await pass(61);
+  await pass(62);
   expect(left()).toEqual([113, 59]);
   vi.setSystemTime(0); // as players do for a game's rewards
   answer({ '8 8': [0, 4, 400 & 255, 400 >> 8] });
   await pass(1);
   expect(left()).toEqual([113, 59]);
   await pass(2);
-  expect(left()).toEqual([113, 19]);
+  expect(left()).toEqual([113, 20]);
   vi.setSystemTime(86_400_000);
   await pass(4);
-  expect(left()).toEqual([113, 19]);
+  expect(left()).toEqual([113, 18]);
 
   expect(await choose(240, 8, 0, 0)).toBe('5,8,0,0,8');
   expect(left()).toEqual([0, 0]);

@@ -18,6 +18,8 @@ export class CoolerTimeOff {
     take: (reply) => this.responseTimeOff(reply),
   };
   private timeOffTimer?: Subscription;
+  /** When the cooler switches itself off, by the phone's clock. */
+  private deadline = 0;
 
   constructor(
     private readonly model: CoolerModel,
@@ -44,7 +46,10 @@ export class CoolerTimeOff {
     const units = reply[5] ?? 0;
     const secondsRun = reply.length > 7 ? lowFirstAt(reply, 6) : 0;
     const remaining = units * this.unit * MINUTE - secondsRun * SECOND;
-    const deadline = Date.now() + remaining;
+    const told = Date.now() + remaining;
+    // It tells whole seconds. Told once more, they would let the countdown jump back.
+    if (Math.abs(told - this.deadline) > SECOND) this.deadline = told;
+    const { deadline } = this;
     this.stopTimeTask();
     const [choice = '0'] = SpUtil.getStringList('cooler_time_off', []);
     void SpUtil.putStringList('cooler_time_off', [choice, `${units}`, `${deadline}`]);

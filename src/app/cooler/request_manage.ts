@@ -9,6 +9,9 @@ const PATIENCE = 2000;
 /** Milliseconds from one round of questions to the next. */
 export const ROUND = 2000;
 
+/** Milliseconds that the cooler may take to act on a change that it has accepted. */
+const SETTLING = 1000;
+
 /** After how many rounds something is asked for again that was asked for in vain. */
 const roundsAfter = (times: number) => Math.ceil(restAfter(times) / ROUND);
 
@@ -38,8 +41,16 @@ export class RequestManage {
   /** How commands begin that the cooler has answered with their own operation, as it will again. */
   private readonly exact = new Set<string>();
   private round = 0;
+  private settled = 0;
+  /** When the last command was written. */
+  private sent = 0;
   /** There is no way to the cooler before; commands wait for it. */
   private write?: Write;
+
+  /** What the cooler has just answered may still be what it held before its last change. */
+  get isSettling() {
+    return this.sent < this.settled;
+  }
 
   /** Writes from now on, and begins with what was wished meanwhile. */
   open(write: Write) {
@@ -58,6 +69,7 @@ export class RequestManage {
   /** Changes something. Answers the cooler's reply, or nothing when there was none. */
   async ask(bytes: number[], manners?: Manners) {
     const reply = await this.request(bytes, manners);
+    if (reply) this.settled = performance.now() + SETTLING;
     // With another operation, it may have been meant for another command.
     if (reply?.[2] !== bytes[2]) this.doubt();
     return reply;
@@ -78,6 +90,7 @@ export class RequestManage {
       this.unread.delete(reading);
       if (!reading.isFixed) this.told.add(reading);
     }
+    if (!reading.isFixed && this.isSettling) this.want(reading);
     try {
       reading.take(reply);
     } catch (error) {
@@ -147,6 +160,7 @@ export class RequestManage {
   private async send(bytes: number[]) {
     Log.i('RequestManage', `+++++request: ${bytes}++++`);
     if (!this.write) throw new Error('no way to the cooler');
+    this.sent = performance.now();
     await this.write(bytes);
   }
 }

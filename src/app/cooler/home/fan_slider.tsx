@@ -14,9 +14,16 @@ interface FanSliderProps {
 
 /** The level of a fan that is set by hand. */
 export function FanSlider({ fanMode, onChanged }: FanSliderProps) {
-  /** The first two positions set the same mode, so the thumb's place is kept with the mode. */
-  const [thumb, setThumb] = useState({ position: 0, fanMode: -1 });
-  const position = thumb.fanMode === fanMode ? thumb.position : positionOf(fanMode);
+  /**
+   * The first two positions set the same mode, so the thumb's place is kept with the mode. Under the finger
+   * it has none, and stays whatever the cooler tells.
+   */
+  const [thumb, setThumb] = useState<{ position: number; fanMode?: number }>({
+    position: 0,
+    fanMode: -1,
+  });
+  const isThere = thumb.fanMode === undefined || thumb.fanMode === fanMode;
+  const position = isThere ? thumb.position : positionOf(fanMode);
   const drop = (position: number) => {
     setThumb({ position, fanMode: fanModeAt(position) });
     onChanged(fanModeAt(position));
@@ -30,7 +37,7 @@ export function FanSlider({ fanMode, onChanged }: FanSliderProps) {
           min={0}
           max={5}
           value={position}
-          onChanged={(position) => setThumb({ position, fanMode })}
+          onChanged={(position) => setThumb({ position })}
           onChangeEnd={drop}
         />
         <output aria-hidden>{position}</output>

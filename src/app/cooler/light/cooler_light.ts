@@ -106,6 +106,8 @@ export class CoolerLight {
   }
 
   responseLightEffectModel(reply: Uint8Array) {
+    // A former light would be sent again with the next change. It is asked for once more.
+    if (this.isKnown && this.requests.isSettling) return;
     // What is held already would only disturb a slider that is being pulled.
     if (this.isKnown && `${reply.subarray(4)}` === `${this.held.subarray(4)}`) return;
     this.isKnown = true;
