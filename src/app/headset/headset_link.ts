@@ -14,6 +14,9 @@ import { headsetMode } from './headset_mode';
 import type { HeadsetModel } from './headset_model';
 import { RequestManage } from './request_manage';
 
+/** Milliseconds after a change in which the headset may still tell the mode that it had before. */
+const SETTLING = 1000;
+
 const RUNNING = 0;
 const SUCCEEDED = 1;
 const FAILED = 2;
@@ -22,6 +25,8 @@ const QUERY = [0x01, 0x0b];
 const GAME = [0x00, 0x0b, 0x01, 0x00, 0x00];
 const MUSIC = 0x11;
 const music = (hasLhdc: boolean) => [MUSIC, 0x0b, 0x00, hasLhdc ? 0x0b : 0x03, 0x00];
+
+const shownMode = () => `${[headsetMode.isGame, headsetMode.hasLhdc]}`;
 
 /** What the app and the headset say to each other. */
 export class HeadsetLink {
@@ -32,6 +37,8 @@ export class HeadsetLink {
   private address = '';
   /** The last one sent. */
   private light: number[] = [];
+  /** The mode that was chosen last, until the headset has told another. */
+  private chosen?: string;
   /** What the last frame with a mode told. */
   private mode = '';
 
@@ -78,6 +85,7 @@ export class HeadsetLink {
   /** The light goes first; the headset's reply to it lets the mode follow. */
   changeMode(isGame: boolean, hasLhdc = headsetMode.hasLhdc) {
     const end = this.record.wish({ isGame, hasLhdc });
+    this.chosen = shownMode();
     this.model.notifyListeners();
     const loading = showLoadingDialog();
     this.addLight();
@@ -121,6 +129,10 @@ export class HeadsetLink {
     if (!told) return;
     this.mode = modeOf(frame);
     this.model.notifyListeners();
+    if (this.chosen && this.chosen !== shownMode()) {
+      this.chosen = undefined;
+      setTimeout(() => this.model.isConnected && this.sendRequestLowState(), SETTLING);
+    }
     // Each mode has a colour of its own.
     if (`${headsetLight.command(headsetMode.isGame)}` !== `${this.light}`) this.sendLedColorParam();
   }

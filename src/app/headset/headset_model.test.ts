@@ -236,6 +236,27 @@ test('a headset that answers its light with its mode is left in peace', async ()
   expect(commands.length).toBe(1);
 });
 
+test('a headset that tells its former mode at first is shown in the chosen one', async () => {
+  const { headset, model } = await connected();
+  headset.answers(headsetCommands.TO_GAME, () => [[0, 3, 0]]);
+  await model.setPlayMode(true);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(model.playMode).toBe('game');
+});
+
+test('a headset that leaves before it is asked for its mode again is asked once when it is back', async () => {
+  const { headset, model, commands } = await connected();
+  headset.answers(headsetCommands.TO_GAME, () => [[0, 3, 0]]);
+  await model.setPlayMode(true);
+  await vi.advanceTimersByTimeAsync(500);
+  headset.inReach.next(false);
+  await vi.advanceTimersByTimeAsync(3000);
+  commands.length = 0;
+  headset.inReach.next(true);
+  await vi.advanceTimersByTimeAsync(9000);
+  expect(commands.filter((command) => command === QUERY)).toEqual([QUERY]);
+});
+
 test('a light that got lost is given again, also when the wearer has changed the mode', async () => {
   const { headset, model, commands } = await connected();
   for (const isGame of [false, true]) headsetLight.setColor(isGame, 0x00ff00);
