@@ -128,6 +128,58 @@ test('the pad keeps what is saved for it, and else gets back what it had', async
   expect(toasts()).toEqual([]);
 });
 
+/** Lets the pad act on what it is given only a moment later. */
+function actLate() {
+  let { held } = accessory;
+  const set = (next: typeof held) =>
+    void setTimeout(() => {
+      held = next;
+    }, 900);
+  Object.defineProperty(accessory, 'held', { get: () => held, set });
+}
+
+test('a profile is on, though a slow pad tells at first what it held before', async () => {
+  await make(1, 'Race');
+  await make(2, 'Drift');
+  actLate();
+  await end(configs.apply(profile('Race')));
+  expect(rows()).toEqual(['Race true', 'Drift false']);
+});
+
+test('a vibration that was only tried out on a slow pad is not taken for its own', async () => {
+  await make(1, 'Race');
+  actLate();
+  configs = new DeviceConfigs(pad, async ({ set }) => {
+    pad.motorSpeedIdx = 0x32;
+    await pad.writeDeviceConfig(set);
+    await pause(2000);
+  });
+  await end(configs.load());
+  await end(configs.editOnBoard());
+  expect(pad.motorSpeedIdx).toBe(0x31);
+});
+
+test.each([100, 600])(
+  'an editor that opens %s ms after a slow pad was given a profile leaves it on',
+  async (time) => {
+    await make(1, 'Race');
+    await make(2, 'Drift');
+    actLate();
+    const told: unknown[] = [];
+    configs = new DeviceConfigs(pad, async ({ set }) => {
+      await pad.tryOut(() => pad.writeDeviceConfig(set));
+      const { record } = pad;
+      await pause(3000);
+      told.push(pad.record === record);
+    });
+    await end(configs.load());
+    void configs.apply(profile('Race'));
+    await vi.advanceTimersByTimeAsync(time);
+    await end(configs.edit(profile('Drift')));
+    expect([told, rows()]).toEqual([[true], ['Race true', 'Drift false']]);
+  },
+);
+
 test('what the server refuses is edited on, and leaves no trace on the pad when it is given up', async () => {
   edit = { turn: 1, save: 'Race', profiles: 'refuses', next: { turn: 2 } };
   await end(configs.add());

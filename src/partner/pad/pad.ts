@@ -4,7 +4,7 @@ import { frameOf, packetsOf } from '../../app/bluetooth/packets';
 import { restAfter } from '../../app/kit/patience';
 import { pause } from '../../app/kit/pause';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
-import type { GamepadSet30 } from '../record/gamepad_set30';
+import { GamepadSet30 } from '../record/gamepad_set30';
 import { KnownPad } from './known_pad';
 import { hexOf, PadConnection, say } from './pad_connection';
 import {
@@ -24,7 +24,7 @@ const PATIENCE = 5000;
 const TRIES = 10;
 /** Milliseconds between the steps of what the pad is to keep. */
 const REST = 200;
-/** Milliseconds after which a pad tells the report rate that it was given, and not the former one. */
+/** Milliseconds after which a pad tells what it was given, and not what it held before. */
 const SETTLING = 1000;
 /** Milliseconds that an open editor waits for a pad that has dropped. No new firmware gets on it meanwhile. */
 const ABSENCE = 20_000;
@@ -52,6 +52,8 @@ export class Pad extends KnownPad {
   private reading?: Promise<void>;
   /** Until then, the pad may tell the report rate that it had before. */
   private settled = 0;
+  /** What the pad was given to keep. Until it has `settled`, it may tell another configuration. */
+  private given = { record: '', settled: 0 };
   /** Gives the pad what the open editor has. */
   private trial?: () => Promise<unknown>;
 
@@ -152,21 +154,15 @@ export class Pad extends KnownPad {
     return this.ask(questions.inputMode);
   }
 
-  /** Lets the pad tell its configuration, and answers it whole. If a packet gets lost, asks again. */
+  /** Lets the pad tell its configuration, and answers it whole: not one that it is about to replace. */
   getDeviceConfig() {
     return this.alone(async () => {
-      const { record } = this;
-      const question = {
-        frames: [questions.record],
-        isReply: () => this.record !== record,
-        patience: (PATIENCE - restAfter(1)) / 2,
-      };
-      const ask = () => {
-        this.owed++;
-        return this.connection.exchange(question);
-      };
-      await ask().catch(() => pause(restAfter(1)).then(ask));
-      return this.record;
+      const told = await this.readRecord();
+      const { record, settled } = this.given;
+      if (performance.now() >= settled || `${new GamepadSet30(told).toList(this)}` === record)
+        return told;
+      await pause(SETTLING);
+      return this.readRecord();
     });
   }
 
@@ -177,7 +173,7 @@ export class Pad extends KnownPad {
       await this.writeDevice();
       this.keep({ dpiLevel: level });
     } finally {
-      this.settled = Date.now() + SETTLING;
+      this.settled = performance.now() + SETTLING;
       // The pad may have taken it all the same.
       void pause(SETTLING).then(() => this.insistOn(questions.reportRate));
     }
@@ -213,6 +209,7 @@ export class Pad extends KnownPad {
   async apply(set: GamepadSet30) {
     // Until it takes them, the pad may tell a vibration that was only tried out.
     const packets = this.packetsWith(set);
+    const wanted = `${set.toList(this)}`;
     const readAgain = () => void this.insist(() => this.getDeviceConfig());
     let tries = 0;
     try {
@@ -223,7 +220,8 @@ export class Pad extends KnownPad {
           await this.connection.exchange({ frames, isReply, patience: PATIENCE });
           await pause(REST);
         }
-        if (tries > 1) readAgain();
+        this.given = { record: wanted, settled: performance.now() + SETTLING };
+        if (tries > 1) void pause(SETTLING).then(() => this.trial || readAgain());
       });
       return await this.getDeviceConfig();
     } catch (error) {
@@ -231,6 +229,22 @@ export class Pad extends KnownPad {
       readAgain();
       throw error;
     }
+  }
+
+  /** For those who are `alone`. If a packet gets lost, asks again. */
+  private async readRecord() {
+    const { record } = this;
+    const question = {
+      frames: [questions.record],
+      isReply: () => this.record !== record,
+      patience: (PATIENCE - restAfter(1)) / 2,
+    };
+    const ask = () => {
+      this.owed++;
+      return this.connection.exchange(question);
+    };
+    await ask().catch(() => pause(restAfter(1)).then(ask));
+    return this.record;
   }
 
   private packetsWith(set: GamepadSet30) {
@@ -286,7 +300,7 @@ export class Pad extends KnownPad {
     if (record && this.owed) this.owed--;
     const values = record ? recordValues(record, this.zkmVersion) : valuesIn(bytes);
     const question = questionOf(bytes);
-    const isFormer = question === questions.reportRate && Date.now() < this.settled;
+    const isFormer = question === questions.reportRate && performance.now() < this.settled;
     const isNew = values !== undefined && !isFormer && this.keep(values);
     // What comes unasked may be late, and no longer true.
     if (isNew && question && !this.asked.has(question)) void this.insistOn(question);
