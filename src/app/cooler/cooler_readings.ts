@@ -1,5 +1,6 @@
 import type { HeldRecord } from '../bluetooth/held_record';
 import { lowFirstAt } from '../bluetooth/two_bytes';
+import { withoutPadding } from '../bluetooth/without_padding';
 import { between } from '../kit/between';
 import { showToast } from '../kit/dialogs/toast';
 import { bus } from '../kit/event_bus';
@@ -65,7 +66,8 @@ export class CoolerReadings {
     command: coolerFrame(Group.firmware, 48, 0),
     isFixed: true,
     take: (reply) => {
-      const firmwareVersion = new TextDecoder('utf-8', { fatal: true }).decode(reply.subarray(4));
+      const text = new TextDecoder('utf-8', { fatal: true }).decode(reply.subarray(4));
+      const firmwareVersion = withoutPadding(text);
       Log.i('CoolerModel', `固件版本: ${reply} ${reply.length} ${firmwareVersion}`);
       this.hold({ firmwareVersion });
       void checkCoolerUpdate(this.model, firmwareVersion, true);

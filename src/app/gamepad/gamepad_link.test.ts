@@ -172,6 +172,12 @@ test.each([
   },
 );
 
+test('what fills up the place of a gamepad’s version is no part of it', async () => {
+  pad.memory.change({ version: 'HQ19V1\0\0\0\0\0\0\0\0' });
+  await connect();
+  expect(model.firmwareVersion).toBe('HQ19V1');
+});
+
 test('a gamepad is brought into its mode whatever gets lost, and the user told once', async () => {
   pad.memory.change({ mode: 0 });
   const receive = pad.receive.bind(pad);

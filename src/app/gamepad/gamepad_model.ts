@@ -1,6 +1,7 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowGamePad } from '../../plugins/floating_window/floating_window_game_pad';
 import { BluetoothModel, type DeviceCardConfig } from '../bluetooth/bluetooth_model';
+import { withoutPadding } from '../bluetooth/without_padding';
 import { Log } from '../kit/log';
 import { once } from '../kit/once';
 import { SpUtil } from '../kit/sp_util';
@@ -59,7 +60,7 @@ export class GamepadModel extends BluetoothModel {
   }
 
   get firmwareVersion() {
-    return this.rawFirmwareVersion.slice(0, 12);
+    return withoutPadding(this.rawFirmwareVersion.slice(0, 12));
   }
 
   get updateName() {

@@ -1,3 +1,4 @@
+import { withoutPadding } from '../bluetooth/without_padding';
 import { StorageManager } from '../kit/storage_manager';
 import { lookForFirmware } from '../web/look_for_firmware';
 import { UpgradeRepository } from '../web/upgrade_repository';
@@ -6,7 +7,7 @@ import type { HeadsetModel } from './headset_model';
 /** The version as the headset's box and the services write it: "1.0.5" is "EK360100V5". */
 export function getGenerateVersion(version: string) {
   if (!version) return '';
-  const parts = version.split('.');
+  const parts = withoutPadding(version).split('.');
   const last = parts.pop();
   const digits = parts.map((part) => {
     if (part.length === 3) return part.slice(1);

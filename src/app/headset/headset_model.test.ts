@@ -271,6 +271,7 @@ test('a light that got lost is given again, also when the wearer has changed the
 test.each([
   ['', ''],
   ['1.0.5', 'EK360100V5'],
+  ['1.0.5\0', 'EK360100V5'],
   ['220.05.3', 'EK362005V3'],
   ['12.34.6', 'EK361234V6'],
   ['7', 'EK36V7'],

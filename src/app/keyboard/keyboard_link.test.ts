@@ -569,6 +569,17 @@ test('an update goes into the bank that rests, which then takes over', async () 
   }
 });
 
+test('a keyboard that ends its version with a NUL runs its new image, too', async () => {
+  keyboard.memory.change({ version: 'K103\0' });
+  keyboard.restart();
+  await pass(5);
+  expect(model.firmwareVer).toBe('K103');
+  await offer('keyboard_b', 'K105');
+  const end = model.startOta(PATH, () => {});
+  await pass(20);
+  expect([await end, model.firmwareVer]).toEqual([true, 'K105']);
+});
+
 test('only the keyboard that holds a new image is told to run it', async () => {
   await offer('keyboard_b', 'K105');
   const receive = vi.spyOn(other, 'receive');

@@ -1,6 +1,7 @@
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
 import { FloatingWindowKeyboard } from '../../plugins/floating_window/floating_window_keyboard';
 import { GattConnection } from '../bluetooth/gatt_connection';
+import { withoutPadding } from '../bluetooth/without_padding';
 import { Log } from '../kit/log';
 import { pause } from '../kit/pause';
 import { lookForFirmware } from '../web/look_for_firmware';
@@ -60,10 +61,10 @@ export class KeyboardLink {
     await pause(BEFORE_FIRST_QUESTION);
 
     const versionAB = takesImages ? await readBank(connection) : '';
-    const version = await connection.read('firmwareVersion');
+    const version = String.fromCharCode(...(await connection.read('firmwareVersion')));
     await this.readBatteryLevel(connection);
     if (connection.closed) return;
-    Object.assign(this.model, { versionAB, firmwareVer: String.fromCharCode(...version) });
+    Object.assign(this.model, { versionAB, firmwareVer: withoutPadding(version) });
     this.model.notifyListeners();
     if ((await this.ota.startNewImage(connection)) || connection.closed) return;
     void this.layouts.send();

@@ -88,6 +88,13 @@ test('a connected pad is asked for all that it tells of itself', async () => {
   expect(await model.pad?.known).toBe(model.pad?.devUuid);
 });
 
+test('a NUL behind the version of a pad’s firmware is no part of it', async () => {
+  gp72.memory.change({ version: 'GP72_2.1.4\0' });
+  await connect(gp72);
+  await pass(1);
+  expect(model.pad?.firmwareVersion).toBe('GP72_2.1.4');
+});
+
 test.each<[Device, number, packet: number, step: number]>([
   ['devPrismo2', 48, 20, 7],
   ['devPrismo2', 54, 20, 10],

@@ -1,6 +1,7 @@
 import { firstValueFrom, ReplaySubject, Subject, timeout } from 'rxjs';
 import { BluetoothManagerCenter } from '../../app/bluetooth/bluetooth_manager_center';
 import { frameOf, packetsOf } from '../../app/bluetooth/packets';
+import { withoutPadding } from '../../app/bluetooth/without_padding';
 import { restAfter } from '../../app/kit/patience';
 import { pause } from '../../app/kit/pause';
 import type { BleDevice } from '../../plugins/bluetooth_le/bluetooth_le';
@@ -291,7 +292,8 @@ export class Pad extends KnownPad {
     // What is tried out may be newer than what the pad would tell.
     if (!this.trial) void this.insist(() => this.getDeviceConfig());
     const devUuid = hexOf(id.subarray(3, 11)).join('');
-    this.keep({ devUuid, firmwareVersion: String.fromCharCode(...firmware) });
+    const firmwareVersion = withoutPadding(String.fromCharCode(...firmware));
+    this.keep({ devUuid, firmwareVersion });
     this.ids.next(devUuid);
   }
 

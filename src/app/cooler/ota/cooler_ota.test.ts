@@ -118,6 +118,20 @@ test.each([
   expect(row('Firmware')).toMatchObject({ value: 'NEW' });
 });
 
+test('an old cooler that ends its version with a NUL is not asked before its update either', async () => {
+  await meet({
+    name: 'Varnel Kite Chillvane 3Pro',
+    target: 'VARNELKITE_COOLER_V3_PRO',
+    version: 'CL51220518V1',
+  });
+  cooler.answers([4, 48], ([length = 0, ...rest]) => [[length + 1, ...rest, 0]], { times: 2 });
+  drop();
+  await connect();
+  const done = startOta(() => {});
+  await comeBack();
+  expect(await done).toBe(true);
+});
+
 test('a cooler whose agreement to an update is lost is asked again after 10 s', async () => {
   cooler.answers([11, 0], () => []);
   const done = startOta(() => {});

@@ -1,3 +1,4 @@
+import { withoutPadding } from '../../bluetooth/without_padding';
 import type { Language } from '../links/serial_earbuds_link';
 import type { TwsEarphoneDevice } from './tws_earphone_device';
 
@@ -100,7 +101,7 @@ export const twsLanguage = ({ changeReply, uploads, editions, tellsVoiceVolume }
       const [first = -1, second, third] = data;
       switch (frame[4]) {
         case Command.Version:
-          return { version: text.decode(data) };
+          return { version: withoutPadding(text.decode(data)) };
         case Command.ProcessMode:
           return { processMode: first };
         case Command.Battery:

@@ -1,3 +1,4 @@
+import { withoutPadding } from '../../bluetooth/without_padding';
 import type { Language } from '../links/serial_earbuds_link';
 import type { TwsEK41EarphoneDevice } from './tws_ek41_earphone_device';
 
@@ -56,7 +57,7 @@ function valuesOf(item: number | undefined, data: Uint8Array): Partial<TwsEK41Ea
       return { leftBattery, rightBattery, boxBattery };
     }
     case Item.Version:
-      return { version: text.decode(data) };
+      return { version: withoutPadding(text.decode(data)) };
     case Item.Eq:
       return second === undefined ? {} : { eqMode: second };
     case Item.ClickEvents: {

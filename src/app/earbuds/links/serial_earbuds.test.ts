@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { BATTERIES, MODE } from '../../../../simulator/accessories/earbuds/tws_earbuds';
+import { BATTERIES, MODE, VERSION } from '../../../../simulator/accessories/earbuds/tws_earbuds';
 import { Ek41Earbuds, NOISE, PLAY } from '../../../../simulator/accessories/ek41/ek41_earbuds';
 import { serveQualcomm } from '../../../../simulator/accessories/vu40/qualcomm';
 import { Vu40Earbuds } from '../../../../simulator/accessories/vu40/vu40_earbuds';
@@ -77,6 +77,14 @@ test('earbuds that are already connected are read at start', () => {
       lightMode: 1,
     },
   });
+});
+
+test('what fills up the place of a version is no part of it', async () => {
+  vu40.write(VERSION, [...vu40.read(VERSION), 0, 0]);
+  ek41.write(2, [...ek41.read(2), 32, 0]);
+  await start();
+  expect(pro.deviceBean.version).toBe('VU40220101V0');
+  expect(se.deviceBean.version).toBe('EK41220301V0');
 });
 
 const proCodes = [255, 0, 2, 1, 8, 8, 255, 9, 6, 255, 7, 255];
