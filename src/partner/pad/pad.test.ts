@@ -301,6 +301,7 @@ test('a pad keeps its own vibration and turbo speed, whatever is applied', async
 
 test('a pad is understood whatever length its frames state', () => {
   expect(valuesIn(Uint8Array.of(0xa5, 20, 4, 87, 0))).toEqual({ battery: '87%' });
+  expect(valuesIn(Uint8Array.of(0xa5, 5, 4, 255, 0))).toEqual({ battery: '--' });
   const record = firstRecord(144);
   const packet = Uint8Array.of(0xa4, 0, 0xd6, 1, ...record, 0);
   const reader = new RecordReader();

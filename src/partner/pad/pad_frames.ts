@@ -63,7 +63,9 @@ export const questionOf = (bytes: Uint8Array) =>
 
 /** What the pad tells of itself in single frames. */
 const values = {
-  [Command.battery]: ({ 3: percent }: Uint8Array) => ({ battery: `${percent}%` }),
+  [Command.battery]: ({ 3: percent = 0 }: Uint8Array) => ({
+    battery: percent <= 100 ? `${percent}%` : '--',
+  }),
   [Command.zkmVersion]: ({ 3: zkmVersion = 0 }: Uint8Array) => ({ zkmVersion }),
   [Command.inputMode]: ({ 3: mode }: Uint8Array) => ({ isXinput: mode === XINPUT }),
   [Command.reportRate]: ({ 4: dpiLevel = 0 }: Uint8Array) => ({ dpiLevel }),

@@ -16,6 +16,7 @@ export default function DeviceTwsEK50EarphoneHome() {
   const model = useModel(twsEK50EarphoneModel());
   const { deviceBean: bean } = model;
   const state = model.state === 'CONNECTED' ? 'CONNECTED' : 'DISCONNECTED';
+  const isKnown = bean.battery > 0 && bean.battery <= 100;
 
   return (
     <EarbudHome
@@ -33,7 +34,7 @@ export default function DeviceTwsEK50EarphoneHome() {
       rows={[
         {
           title: S.earphone_battery_level,
-          control: <b className={styles.level}>{bean.battery ? `${bean.battery}%` : '--'}</b>,
+          control: <b className={styles.level}>{isKnown ? `${bean.battery}%` : '--'}</b>,
         },
         {
           title: S.headsetLightPlayMode,

@@ -6,7 +6,6 @@ import { push } from '../../kit/navigation/navigation';
 import { S } from '../../text/s';
 import type { EarbudFamily } from '../earbud_families';
 import { EarbudPage } from '../earbud_page';
-import { UNKNOWN } from '../earbuds_model';
 import { MusicServiceLogo } from '../music_service_logo';
 import type { PeripheralState } from '../peripheral_state';
 import { BatteryRing } from './battery_ring';
@@ -78,7 +77,7 @@ export function EarbudHome(props: EarbudHomeProps) {
                 key={label}
                 label={label}
                 icon={<img src={ImageUtil.loadPng(batteryIcons[index] ?? '')} alt="" />}
-                level={connected && batteries[index] !== UNKNOWN ? batteries[index] : undefined}
+                level={connected ? batteries[index] : undefined}
               />
             ))}
           </div>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { litSegments } from './battery_widget';
+import { BatteryWidget, litSegments } from './battery_widget';
 
 test.each([
   [0, 0],
@@ -12,4 +12,8 @@ test.each([
   [255, 5],
 ])('level %i lights %i segments', (level, lit) => {
   expect(litSegments(level)).toBe(lit);
+});
+
+test('a level of more than 100 % is not known', () => {
+  expect(BatteryWidget({ level: 101 }).props.children).toBe('--');
 });
