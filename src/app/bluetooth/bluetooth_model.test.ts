@@ -293,6 +293,17 @@ test('the first search rests too, and is left out while nobody is awaited', asyn
   expect(await search()).toEqual([false, false]);
 });
 
+/** A remembered accessory that has dropped, and that the user has looked for and found. */
+async function foundAgain() {
+  void model.connect(await find(['Chillvane']));
+  await pass(2);
+  chillvane.inReach.next(false);
+  await openSheet(['Chillvane']);
+  chillvane.inReach.next(true);
+  await pass(2);
+  return model.scanDevice as BleDevice;
+}
+
 test('a remembered accessory that the user has left in the sheet waits for the user', async () => {
   void model.connect(await find());
   await pass(2);
@@ -311,15 +322,9 @@ test('a remembered accessory that the user has left in the sheet waits for the u
 test.each([4, 50])(
   'a remembered accessory comes back though the sheet was closed %s s after a vain attempt began',
   async (seconds) => {
-    void model.connect(await find());
-    await pass(2);
+    const device = await foundAgain();
     chillvane.inReach.next(false);
-    await openSheet(['Chillvane']);
-    chillvane.inReach.next(true);
-    await pass(2);
-    const { scanDevice } = model;
-    chillvane.inReach.next(false);
-    void model.connect(scanDevice as BleDevice);
+    void model.connect(device);
     await pass(seconds);
     closeSheet();
     await pass(60);
@@ -330,18 +335,59 @@ test.each([4, 50])(
 );
 
 test('a remembered accessory that is heard again after a vain attempt comes back, too', async () => {
-  void model.connect(await find(['Chillvane']));
-  await pass(2);
-  chillvane.inReach.next(false);
-  await openSheet(['Chillvane']);
-  chillvane.inReach.next(true);
-  await pass(2);
+  const device = await foundAgain();
   chillvane.silent = true;
-  void model.connect(model.scanDevice as BleDevice);
+  void model.connect(device);
   await pass(40);
   expect(shown()).toEqual(['connect now', 'disconnected']);
   closeSheet();
   chillvane.silent = false;
+  await pass(4);
+  expect(shown()).toEqual(['connected']);
+});
+
+test('a remembered accessory that is found anew after a vain attempt, and left alone, waits', async () => {
+  const device = await foundAgain();
+  chillvane.silent = true;
+  void model.connect(device);
+  await pass(40);
+  await find(['Chillvane']);
+  closeSheet();
+  chillvane.silent = false;
+  await pass(40);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+});
+
+test('so does one that came back by itself after a vain attempt', async () => {
+  const device = await foundAgain();
+  chillvane.inReach.next(false);
+  void model.connect(device);
+  await pass(50);
+  closeSheet();
+  chillvane.inReach.next(true);
+  await pass(40);
+  expect(shown()).toEqual(['connected']);
+  chillvane.inReach.next(false);
+  await openSheet(['Chillvane']);
+  chillvane.inReach.next(true);
+  await pass(5);
+  closeSheet();
+  await pass(40);
+  expect(shown()).toEqual(['connect now', 'disconnected']);
+});
+
+test('a remembered accessory comes back though it was looked for once more after a vain attempt', async () => {
+  const device = await foundAgain();
+  chillvane.silent = true;
+  void model.connect(device);
+  await pass(5);
+  chillvane.inReach.next(false);
+  await pass(35);
+  await openSheet(['Chillvane']);
+  await pass(10);
+  closeSheet();
+  chillvane.silent = false;
+  chillvane.inReach.next(true);
   await pass(4);
   expect(shown()).toEqual(['connected']);
 });

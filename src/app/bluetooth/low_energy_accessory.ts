@@ -50,7 +50,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** The user is looking for an accessory, and decides what is connected. */
   private isAsking = false;
-  /** The last one that was tried since the user began to look. */
+  /** The found one, once the user has tried to connect it: then it may come back by itself. */
   private tried?: BleDevice;
   /** Takes what the phone's scan hears. */
   private scanSubscription?: Subscription;
@@ -83,7 +83,6 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** Without names, the phone doesn't let the user choose once more. */
   protected async seek(names?: string[], scanning = true) {
-    if (!this.isAsking) this.tried = undefined;
     this.isAsking = true;
     this.cannotSearch = false;
     if (this.device) this.resetState();
@@ -107,7 +106,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
 
   /** Never rejects: a failed attempt is seen in the state. */
   async connect(device: BleDevice) {
-    this.tried = device;
+    if (device === this.scanDevice) this.tried = device;
     this.stopScan();
     this.endConnection();
     this.connectionState = 'connecting';
@@ -195,6 +194,8 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     const found = fitting.at(this.offersFirst ? 0 : -1);
     if (!found) return;
     if (!this.connected) this.deviceName = shownName(found.device.lastAdvertisedName);
+    // Found anew, it waits for the user again. One that was missed is only back.
+    if (!this.isMissed) this.tried = undefined;
     this.scanDevice = found.device;
     this.isMissed = false;
     this.stopScan();
@@ -205,6 +206,7 @@ export abstract class LowEnergyAccessory extends ChangeNotifier {
     Log.i(this.tag, 'event3: connected');
     this.stopAsking();
     this.scanDevice = undefined;
+    this.isMissed = false;
     this.device = device;
     this.address = device.remoteId;
     this.deviceName = shownName(device.lastAdvertisedName);
