@@ -42,18 +42,24 @@ test('the searches for earbuds and headsets pause behind another app', async () 
   vi.useRealTimers();
 });
 
-test('a headset is heard also before the phone has answered that it searches', async () => {
-  vi.useFakeTimers();
-  const phone = new SimulatedPhone();
-  const headset = { name: 'headset', address: 'one', isConnected: false };
-  phone.serve('plumage_bluetooth_serial/methods', {
-    startDiscovery: () => phone.emit('plumage_bluetooth_serial/discovery', headset),
-  });
-  connectHost(phone);
-  const found = vi.fn();
-  const searching = plumageBluetoothSerial.discoveryDevice.subscribe(found);
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(found.mock.calls).toEqual([[headset]]);
-  searching.unsubscribe();
-  vi.useRealTimers();
-});
+test.each([
+  ['earbuds', 'bluetooth_serial', bluetoothSerial.discovery],
+  ['headsets', 'plumage_bluetooth_serial', plumageBluetoothSerial.discoveryDevice],
+])(
+  '%s are heard also before the phone has answered that it searches',
+  async (name, channel, search) => {
+    vi.useFakeTimers();
+    const phone = new SimulatedPhone();
+    const device = { name, address: 'one', isConnected: false };
+    phone.serve(`${channel}/methods`, {
+      startDiscovery: () => phone.emit(`${channel}/discovery`, device),
+    });
+    connectHost(phone);
+    const found = vi.fn();
+    const searching = search.subscribe(found);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(found.mock.calls).toEqual([[device]]);
+    searching.unsubscribe();
+    vi.useRealTimers();
+  },
+);

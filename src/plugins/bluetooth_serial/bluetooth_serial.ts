@@ -1,9 +1,10 @@
 import { Subject, type Subscription, switchMap, timer } from 'rxjs';
-import { eventChannel, MethodChannel } from '../channel';
+import { eventChannel, eventsAfter, MethodChannel } from '../channel';
 import { system } from '../phone/system';
 
 /** A device that is bonded, was found, or has connected or dropped. */
 export interface BluetoothDevice {
+  /** As the device calls itself, whatever the user calls it in the phone's settings. */
   name: string | null;
   address: string;
   isConnected: boolean;
@@ -49,8 +50,12 @@ export const bluetoothSerial = {
   },
   /** Searches as long as someone listens; then `cancelDiscovery` ends the phone's search. */
   discovery: searchRounds.pipe(
-    switchMap(() => channel.invoke('startDiscovery')),
-    switchMap(() => eventChannel<BluetoothDevice>('bluetooth_serial/discovery')),
+    switchMap(() =>
+      eventsAfter<BluetoothDevice>(
+        () => channel.invoke('startDiscovery'),
+        'bluetooth_serial/discovery',
+      ),
+    ),
   ),
   cancelDiscovery: () => channel.invoke('cancelDiscovery'),
   /** Every bonded device that connects or drops. */

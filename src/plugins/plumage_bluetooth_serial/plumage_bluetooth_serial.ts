@@ -4,6 +4,7 @@ import { eventChannel, eventsAfter, MethodChannel } from '../channel';
 
 /** A headset that is bonded, was found, or has connected or dropped. */
 export interface StaticBluetoothDevice {
+  /** As the headset calls itself, whatever the user calls it in the phone's settings. */
   name: string | null;
   address: string;
   isConnected: boolean;
