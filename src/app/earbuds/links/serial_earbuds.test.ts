@@ -241,6 +241,19 @@ test('a VU40 whose former link ends slowly isn’t connected once an update has 
   expect(pro.deviceBean.version).not.toBe('');
 });
 
+test('a VU40 that connects as an update begins is read after it', async () => {
+  vu40.inReach.next(false);
+  vu40.inReach.next(true);
+  await pass(500);
+  const receive = vi.spyOn(vu40, 'receive');
+  pro.setOtaState('UPDATING');
+  await pass(5000);
+  expect(receive).not.toHaveBeenCalled();
+  pro.setOtaState('ERROR');
+  await pass(5000);
+  expect(pro.deviceBean.version).not.toBe('');
+});
+
 test('of gestures that the EK41 refuse in part the other part is shown', async () => {
   const receive = vi.spyOn(ek41, 'receive');
   ek41.refusesNext = true;

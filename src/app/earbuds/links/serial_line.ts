@@ -80,6 +80,7 @@ export class SerialLine {
       const connection = await this.way.connect(this.address, isWanted);
       life.add(() => connection.close());
       if (life.closed) return;
+      if (this.isUpdating()) return this.begin(restAfter(1));
       life.add(
         connection.input.subscribe((bytes) => {
           this.failures = 0;
