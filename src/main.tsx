@@ -39,6 +39,14 @@ async function start(screen: HTMLElement) {
   render(<PeripheralApp permitted={permitted} />, screen);
 }
 
+// Web views before Chromium 120 lack it.
+URL.canParse ??= (address) => {
+  try {
+    return !!new URL(address);
+  } catch {
+    return false;
+  }
+};
 addEventListener('vite:preloadError', bringNewerBuild);
 addEventListener('unhandledrejection', ({ reason }) => Log.i('main', reason));
 void start(document.querySelector('.screen') as HTMLElement);

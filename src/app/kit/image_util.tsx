@@ -41,7 +41,8 @@ export function SvgImage({
     // The picture itself moves out of its box and leaves the colour, cut to its outline.
     style.objectPosition = '-100vmax';
     style.background = color;
-    style.mask = `url(${src}) center / ${fit} no-repeat`;
+    // The name that web views before Chromium 120 know, too.
+    style.WebkitMask = `url(${src}) center / ${fit} no-repeat`;
   }
   return <img src={src} alt={alt} className={className} style={style} />;
 }

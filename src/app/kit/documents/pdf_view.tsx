@@ -1,6 +1,7 @@
-import { GlobalWorkerOptions, getDocument, TouchManager } from 'pdfjs-dist';
-import workerSrc from 'pdfjs-dist/build/pdf.worker.min.mjs?url';
-import { EventBus, PDFViewer } from 'pdfjs-dist/web/pdf_viewer.mjs';
+// Its other build fails in web views that are a few years old.
+import { GlobalWorkerOptions, getDocument, TouchManager } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import workerSrc from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url';
+import { EventBus, PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
 import 'pdfjs-dist/web/pdf_viewer.css';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { Spinner } from '../buttons/spinner';
