@@ -7,6 +7,10 @@ export const StorageManager = {
   buildNumber: '',
   manufacturer: '',
   model: '',
+  /** The model as a header can carry it. The services make their keys of that. */
+  get sentModel() {
+    return this.model.replace(/[^ -~]/g, '?').trim();
+  },
   release: '',
   codename: '',
   display: '',

@@ -52,7 +52,8 @@ function answerWith(answer: string | ((request: PhoneRequest) => string | Promis
   return requests;
 }
 
-test('every service knows the app and answers it', async () => {
+test.each(['Bench One', '风筝 7 '])('every service answers the app on a %j', async (model) => {
+  StorageManager.model = model;
   const update = await NewUpgradeRepository.checkVersion('EK38211115V0', 'Tws-Earphone-EK38');
   expect(update).toMatchObject({ DstVersion: 'EK38220608V0', FileSize: expect.any(Number) });
   expect(await NewUpgradeRepository.checkVersion('EK38220608V0', 'Tws-Earphone-EK38')).toBe(

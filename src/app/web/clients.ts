@@ -52,7 +52,7 @@ export const newsApi = new BaseHttp({
     return {
       IMEI: EncryptUtil.getVkEncryptString(StorageManager.deviceId, '2827337159'),
       Token: 'token',
-      Model: StorageManager.model,
+      Model: StorageManager.sentModel,
       VersionCode: StorageManager.buildNumber,
       VkAppID: '2827337159',
       Timestamp: requestTime(),
@@ -73,7 +73,7 @@ export const twsApi = new BaseHttp({
   async headers() {
     const { EncryptUtil } = await import('./encrypt_util');
     return {
-      Model: StorageManager.model,
+      Model: StorageManager.sentModel,
       AppVersion: StorageManager.appVersion,
       SysVersion: StorageManager.codename,
       DeviceId: EncryptUtil.getVkEncryptString(StorageManager.deviceId, '2000005070'),

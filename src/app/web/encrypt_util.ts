@@ -23,14 +23,16 @@ export const EncryptUtil = {
 
   /** Hides the phone's id in a request of the application with this number. */
   getVkEncryptString(text: string, applicationNumber: string) {
-    const digest = bytesToHex(md5(utf8(applicationNumber + StorageManager.model)));
+    const digest = bytesToHex(md5(utf8(applicationNumber + StorageManager.sentModel)));
     return encryptAES(text, digest.slice(8, 24));
   },
 
   /** Opens an answer of the content service with the "Timestamp" of its own request. */
   getVkDecryptBody(body: string, timestamp: string) {
     const digits = [1, 3, 5, 7, 9].map((position) => timestamp.charAt(position)).join('');
-    const digest = EncryptUtil.getSHA1(settings.contentKeyPrefix + StorageManager.model + digits);
+    const digest = EncryptUtil.getSHA1(
+      settings.contentKeyPrefix + StorageManager.sentModel + digits,
+    );
     return decryptAES(body, digest.slice(0, 32));
   },
 };

@@ -26,7 +26,7 @@ export const NewUpgradeRepository = {
       Timestamp: time,
       Sign: EncryptUtil.getSHA1(signed),
       Connection: 'close',
-      Model: StorageManager.model,
+      Model: StorageManager.sentModel,
     };
     return readUpdateData(await newUpgradeApi.post(`/upgrade_check/${APP_ID}`, body, { headers }));
   },
