@@ -50,3 +50,22 @@ test('the phone stays turned from one page in landscape to the next', async ({ k
   await expect(kite.button('Finish')).toBeVisible();
   expect(await turns.jsonValue()).toEqual([]);
 });
+
+test('a macro is made in half of the screen, and named over the phone’s keyboard', async ({
+  kite,
+  page,
+}) => {
+  await kite.enter();
+  await kite.open('deviceMacroConfigure');
+  await page.setViewportSize({ width: 390, height: 420 });
+  await kite.button('LT').click();
+  const save = kite.button('Save');
+  await expect(save).toBeInViewport({ ratio: 0.9 });
+  await kite.button('+').click();
+  await save.click();
+  await page.setViewportSize({ width: 844, height: 190 });
+  await expect(save).toBeInViewport({ ratio: 0.9 });
+  await page.getByRole('textbox').fill('Combo');
+  await page.getByRole('textbox').press('Enter');
+  await expect(kite.button('+')).toHaveCount(0);
+});

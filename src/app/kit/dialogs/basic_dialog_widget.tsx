@@ -36,7 +36,7 @@ export function BasicDialogWidget({
     <section
       className={styles.panel}
       style={{
-        minHeight: height,
+        minHeight: `min(${height}px, 100cqh - var(--safe-top) - 16px)`,
         margin: `0 ${marginLR}px`,
         borderRadius: `${radius}px ${radius}px 0 0`,
         backgroundColor,

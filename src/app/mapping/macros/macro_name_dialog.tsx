@@ -31,15 +31,23 @@ function MacroNameDialog({ macro }: { macro: GameMacroConfigure }) {
     <BasicDialogWidget
       title={S.newCreateMarco}
       editWidget={
-        <input
-          className={styles.name}
-          // biome-ignore lint/a11y/noAutofocus: it is all that the dialog is for
-          autoFocus
-          placeholder={S.marcoEditLength}
-          aria-label={S.newCreateMarco}
-          value={text}
-          onInput={({ currentTarget }) => setText(currentTarget.value)}
-        />
+        <form
+          onSubmit={(event) => {
+            event.preventDefault();
+            if (name) void save();
+          }}
+        >
+          <input
+            className={styles.name}
+            // biome-ignore lint/a11y/noAutofocus: it is all that the dialog is for
+            autoFocus
+            enterKeyHint="done"
+            placeholder={S.marcoEditLength}
+            aria-label={S.newCreateMarco}
+            value={text}
+            onInput={({ currentTarget }) => setText(currentTarget.value)}
+          />
+        </form>
       }
       buttons={
         <DialogButtons
