@@ -142,3 +142,16 @@ test('two fingers enlarge the words of an agreement, not the app', async ({ kite
   await touch('touchEnd');
   expect(await height()).toBeGreaterThan(1.5 * before);
 });
+
+test('the phone’s back gesture over a game goes back, and uncovers nothing', async ({
+  kite,
+  page,
+}) => {
+  const { touch, pull } = await fingersOn(page);
+  await kite.startFirstGame('RavoViv 3 L');
+  await kite.button('Back to the app').click();
+  await pull(await kite.placeOf(kite.button(/^Lantern Race/)), { x: -60, y: 0 });
+  await touch('touchCancel');
+  await kite.back();
+  await expect(kite.button(/^Lantern Race/)).toHaveCount(0);
+});

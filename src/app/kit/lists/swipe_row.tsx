@@ -26,14 +26,15 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
   const finger = useRef<{ x: number; time: number; speed: number }>(undefined);
   const close = () => setUncovered(0);
 
-  // The back key belongs to the row until that has closed.
+  // The back key belongs to an open row until that has closed. A finger changes that only as it goes.
   const [takesBack, setTakesBack] = useState(false);
   const isOpen = uncovered > 0;
   useEffect(() => {
+    if (dragging) return;
     if (isOpen) return setTakesBack(true);
     const timer = setTimeout(() => setTakesBack(false), MOVE_MS);
     return () => clearTimeout(timer);
-  }, [isOpen]);
+  }, [isOpen, dragging]);
 
   const follow = (event: TargetedPointerEvent<HTMLElement>) => {
     if (!finger.current) return;
@@ -48,11 +49,16 @@ export function SwipeRow({ children, onDelete, buttonWidth = 80 }: SwipeRowProps
     setDragging(true);
     finger.current = { x, time, speed: (1000 * moved) / Math.max(1, time - finger.current.time) };
   };
-  const letGo = ({ timeStamp }: TargetedPointerEvent<HTMLElement>) => {
+  const letGo = ({ timeStamp, type }: TargetedPointerEvent<HTMLElement>) => {
     if (dragging && finger.current) {
       const { time, speed } = finger.current;
       const rested = timeStamp - time > 100;
-      setUncovered(snapsOpen(uncovered, buttonWidth, rested ? 0 : speed) ? buttonWidth : 0);
+      // The phone takes a finger away for its own back gesture: then the row stays as it was.
+      const staysOpen =
+        type === 'pointercancel'
+          ? takesBack
+          : snapsOpen(uncovered, buttonWidth, rested ? 0 : speed);
+      setUncovered(staysOpen ? buttonWidth : 0);
     }
     setDragging(false);
     finger.current = undefined;
