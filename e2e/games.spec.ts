@@ -56,6 +56,7 @@ test('games are found by name, added by hand, played with the keyboard, kept, an
 
   await kite.button('More keyboard games').click();
   const field = page.getByRole('searchbox', { name: 'Search game' });
+  await expect(field).toBeFocused();
   await field.fill('lan');
   await kite.button('Add Lantern Race').click();
   await expect(kite.button('Added Lantern Race')).toBeVisible();

@@ -54,6 +54,13 @@ test('the browser’s back button goes back in the app and leaves once that is c
   await expect(page).toHaveURL('about:blank');
 });
 
+test('the focus comes back to where it was, though what lay between is gone', async ({ kite }) => {
+  await kite.enter();
+  await kite.connect('Chill Vane 3Pro');
+  await kite.back();
+  await expect(kite.button('Add')).toBeFocused();
+});
+
 // The browser reports the missing file as an error, which other roads don't allow.
 base('a page whose code does not come can be tried again', async ({ page }) => {
   const kite = new Kite(page);

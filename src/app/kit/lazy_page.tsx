@@ -23,6 +23,14 @@ export function lazyPage<Props extends object>(
         (cause) => settle({ failure: new HttpError('connection', 'No code came', { cause }) }),
       );
     }, []);
+
+    // The focus came in before a field that asks for it was there.
+    const isHere = !!Page;
+    useLayoutEffect(() => {
+      const field = isHere && document.activeElement?.querySelector<HTMLElement>('[autofocus]');
+      if (field) field.focus({ preventScroll: true });
+    }, [isHere]);
+
     if (failure) throw failure;
     return Page && <Page {...props} />;
   }

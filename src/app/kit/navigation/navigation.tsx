@@ -144,15 +144,18 @@ function EntryView({ entry, covered, hidden }: EntryViewProps) {
     .filter(Boolean)
     .join(' ');
 
-  // The focus comes in with the entry, to the field that asks for it if there is one, and goes back
-  // where it was when that leaves.
-  const focusedBefore = useRef<Element>(null);
+  // The focus comes in with the entry, to the field that asks for it if there is one, and back to
+  // where it was when nothing covers the entry any more. If that is gone, the entry itself keeps it.
+  const focused = useRef<Element>(null);
   useLayoutEffect(() => {
-    if (!leaving) focusedBefore.current = document.activeElement;
-    const field = surface.current?.querySelector('[autofocus]');
-    const next = leaving ? focusedBefore.current : (field ?? surface.current);
-    (next as HTMLElement | null)?.focus({ preventScroll: true });
-  }, [leaving]);
+    if (covered) {
+      focused.current = document.activeElement;
+      return;
+    }
+    const element = focused.current ?? surface.current?.querySelector('[autofocus]');
+    surface.current?.focus({ preventScroll: true });
+    (element as HTMLElement | null)?.focus({ preventScroll: true });
+  }, [covered]);
 
   // A sheet goes by its heading, or else by its first words.
   useLayoutEffect(() => {
