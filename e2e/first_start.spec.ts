@@ -19,6 +19,7 @@ test('a newcomer meets the gate, consents, sees an accessory connect and leaves'
 
   await expect(page.getByRole('heading', { name: 'Welcome to the Kite Hangar' })).toBeVisible();
   await kite.button('Agree').click();
+  await expect(page.getByRole('checkbox', { name: /^Please read and agree/ })).toBeFocused();
   await page.getByRole('link', { name: '<Privacy Policy>' }).click();
   await expect(page.locator('iframe')).toHaveAttribute('srcdoc', /<h1>Privacy Policy/);
   await kite.back();

@@ -91,9 +91,7 @@ function DownloadInstallDialog({ installation }: { installation: Installation })
     <section className={styles.sheet}>
       {title && <h2>{S[title]}</h2>}
       <p role="status">{textOf(installation)}</p>
-      <output className={styles.percent}>
-        {isWaiting ? <Spinner /> : percentOf(installation)}
-      </output>
+      <span className={styles.percent}>{isWaiting ? <Spinner /> : percentOf(installation)}</span>
       <progress value={progress} max={100} aria-label={S.coolerFirmwareVersion} />
     </section>
   );

@@ -66,7 +66,7 @@ function GuidePage({ page }: { page: HTMLElement }) {
           }}
         />
         <div>
-          <p>{text?.()}</p>
+          <p role="status">{text?.()}</p>
           <footer>
             <span>
               {step + 1}

@@ -27,7 +27,7 @@ function QuestionSheet({ title, content, yes = 'dialogOk', yesColor, no, ...look
     <BasicDialogWidget
       {...look}
       title={title && wordsOf(title)}
-      content={wordsOf(content)}
+      content={<p>{wordsOf(content)}</p>}
       buttons={
         <DialogButtons
           cancel={no && { label: wordsOf(no), onTap: () => close(false) }}

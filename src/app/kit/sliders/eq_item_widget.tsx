@@ -26,6 +26,7 @@ export function EqItemWidget({ label, height, value, onChanged, disable }: EqIte
   const [held, setHeld] = useState<number>();
   /** Steps from the top. */
   const place = held ?? LIMIT - value;
+  const gain = LIMIT - Math.round(place);
 
   const follow = (_: number, y: number) => setHeld(within((y / height) * STEPS));
   const report = (steps: number) => !disable && onChanged?.(STEPS - Math.round(within(steps)));
@@ -45,7 +46,9 @@ export function EqItemWidget({ label, height, value, onChanged, disable }: EqIte
       aria-orientation="vertical"
       aria-valuemin={-LIMIT}
       aria-valuemax={LIMIT}
-      aria-valuenow={LIMIT - Math.round(place)}
+      aria-valuenow={gain}
+      // Without it, phones say how many percent that is.
+      aria-valuetext={`${gain} dB`}
       aria-disabled={disable}
       {...followFinger(WIDTH, {
         down: follow,

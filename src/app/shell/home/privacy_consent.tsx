@@ -33,7 +33,12 @@ export default function PrivacyConsent() {
   useBackHandler(refuse);
 
   const agree = () => {
-    if (!privacyChecked) return void row.current?.animate(headShake, 1000);
+    if (!privacyChecked) {
+      row.current?.animate(headShake, 1000);
+      // Whoever doesn't see that is told which box it is.
+      row.current?.querySelector('input')?.focus();
+      return;
+    }
     recordConsent();
     close(true);
   };
