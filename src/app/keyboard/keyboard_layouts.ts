@@ -17,16 +17,17 @@ import {
 import { spKey } from '../stored_games/sp_key';
 import { SqlDatabaseHelp } from '../stored_games/sql_database_help';
 import { templateButtons, templates } from '../stored_games/templates';
-import { forKeyboard, toLogical } from './keyboard_converter';
+import { isAsDrawn, isElsewhere } from './compare_layouts';
+import { forKeyboard } from './keyboard_converter';
 import { Command, isReplyTo, keyboardFrames, layoutFrames } from './keyboard_frames';
 import type { KeyboardConnection, KeyboardLink } from './keyboard_link';
 import {
   defaultMappingData,
+  inForce,
   type KeyboardConfigures,
   type KeyboardMappingData,
   type Macro,
   newKeyboardConfigures,
-  newKeyboardMappingData,
   readKeptConfigures,
   readKeyboardConfigures,
 } from './keyboard_mapping_data';
@@ -118,7 +119,7 @@ export class KeyboardLayouts {
    */
   private async show({ appId, gameName }: KeyboardConfigures, drawn?: KeyboardConfigures) {
     const configures = await stored(appId, gameName);
-    if (drawn && isAlike(inOrder(configures), inOrder(drawn))) {
+    if (drawn && isAsDrawn(configures, drawn)) {
       this.corrected.forget();
       return configures;
     }
@@ -229,43 +230,6 @@ async function keep(changed: KeyboardConfigures, shown?: KeyboardConfigures, sou
   };
   await changeLayoutInUse(appId, 'keyboard', change, source);
 }
-
-/** With the keys of each layout in the same order, whichever one the overlay has them in. */
-const inOrder = ({ mappingList, ...others }: KeyboardConfigures) => ({
-  ...others,
-  mappingList: mappingList.map(({ keyList, ...areas }) => ({
-    ...areas,
-    keyList: keyList.toSorted((one, other) => one.keyCode.code - other.keyCode.code),
-  })),
-});
-
-/** Whether something lies elsewhere than the overlay has it. */
-function isElsewhere(configures: KeyboardConfigures, drawn: KeyboardConfigures) {
-  const [own, told] = [inForce(configures), inForce(drawn)];
-  const places = [
-    [own.rocker, told.rocker],
-    [own.mouse, told.mouse],
-    ...own.keyList.map((key) => [
-      key,
-      told.keyList.find(({ keyCode }) => keyCode.code === key.keyCode.code),
-    ]),
-  ];
-  return places.some(
-    ([one, other]) => one && other && !isAlike([one.x, one.y], [other.x, other.y]),
-  );
-}
-
-/** Whether both say the same, but for the rounding of places. */
-function isAlike(one: unknown, other: unknown): boolean {
-  if (typeof one === 'number') return toLogical(Math.abs(one - Number(other))) < 2;
-  if (!(one instanceof Object && other instanceof Object)) return one === other;
-  const [fields, others] = [new Map(Object.entries(one)), new Map(Object.entries(other))];
-  const isSame = ([name, value]: [string, unknown]) => isAlike(value, others.get(name));
-  return fields.size === others.size && [...fields].every(isSame);
-}
-
-const inForce = ({ mappingList, current }: KeyboardConfigures) =>
-  mappingList[current] ?? newKeyboardMappingData();
 
 function defaultLayout({ width, height, pixelRatio }: Screen) {
   const [short = 0, long = 0] = [width, height].map(Math.trunc).sort((a, b) => a - b);

@@ -75,6 +75,9 @@ export const newKeyboardMappingData = (): KeyboardMappingData => ({
   keyList: [],
 });
 
+export const inForce = ({ mappingList, current }: KeyboardConfigures) =>
+  mappingList[current] ?? newKeyboardMappingData();
+
 export const newMacro = (key: KeyCode): Macro => ({
   key,
   points: [],
@@ -194,12 +197,12 @@ export function readKeyboardConfigures(text: string) {
 export function readKeptConfigures(appId: string, text: string): KeyboardConfigures {
   const { current, mappingList, macroList } = asObject(JSON.parse(text));
   const layouts = asList(mappingList);
-  const inForce = layouts[Number(current)];
-  const others = layouts.filter((layout) => layout !== inForce);
+  const used = layouts[Number(current)];
+  const others = layouts.filter((layout) => layout !== used);
   return {
     ...newKeyboardConfigures(),
     appId,
-    mappingList: readRows([inForce, ...others], mapping),
+    mappingList: readRows([used, ...others], mapping),
     // Without a readable macro, the layouts still count.
     macroList: readRows([null, macroList].flat(), maybe(macro)).filter((row) => !!row),
   };
