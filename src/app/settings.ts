@@ -25,6 +25,7 @@ export const settings = {
     env.VITE_PAD_MANUAL_HOST_EUROPE || 'https://pad-manuals-europe.kitehangar.example',
   questionnaireHost: env.VITE_QUESTIONNAIRE_HOST || 'https://questions.kitehangar.example',
   repairShopHost: env.VITE_REPAIR_SHOP_HOST || 'https://repair.kitehangar.example',
+  /** For the text `ver_low`, which nothing shows yet. */
   partnerSupportHost: env.VITE_PARTNER_SUPPORT_HOST || 'https://partner.kitehangar.example',
   partnerSupportHostChina:
     env.VITE_PARTNER_SUPPORT_HOST_CHINA || 'https://partner-cn.kitehangar.example',

@@ -126,22 +126,22 @@ export class RequestManage {
   private request(bytes: number[], { patience = PATIENCE, isReply }: Manners = {}) {
     const [, group, operation] = bytes;
     // Only the fifth byte tells some changes from their questions.
-    const name = `${bytes.slice(0, 5)}`;
+    const beginning = `${bytes.slice(0, 5)}`;
     return new Promise<Uint8Array | undefined>((resolve) => {
       const request = {
         send: () => this.send(bytes),
         isReply: (frame: Uint8Array) =>
           frame[0] === frame.length &&
           frame[1] === group &&
-          (frame[2] === operation || !this.exact.has(name)) &&
+          (frame[2] === operation || !this.exact.has(beginning)) &&
           (isReply?.(frame) ?? true),
         onResponse: (reply: Uint8Array) => {
-          if (reply[2] === operation) this.exact.add(name);
+          if (reply[2] === operation) this.exact.add(beginning);
           resolve(reply);
         },
         onFailure: () => {
           // Its own operation may have come by chance.
-          this.exact.delete(name);
+          this.exact.delete(beginning);
           resolve(undefined);
         },
         patience,

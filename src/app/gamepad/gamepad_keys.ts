@@ -41,7 +41,7 @@ const centreOf = ({ sDx, sDy, sWidth }: Placed): [number, number] => [
   sDx + sWidth / 2,
   sDy + sWidth / 2,
 ];
-const wholeCentreOf = (button: Placed) => centreOf(button).map(Math.trunc) as [number, number];
+const truncatedCentreOf = (button: Placed) => centreOf(button).map(Math.trunc) as [number, number];
 export const roundedCentreOf = (button: Placed) => centreOf(button).map(round) as [number, number];
 
 /** Tells the gamepad what its keys do. Nothing waits between the frames, so that those of two calls never mix. */
@@ -58,7 +58,8 @@ export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros 
 
   for (const [key, keySequence] of Object.entries(keyCodes)) {
     const own = free.filter(({ sBttype }) => sBttype === key);
-    const actions = actionsOf(own, placeOf, wholeCentreOf).map(({ action }) => ({
+    // The places of a pair are truncated, in every mode.
+    const actions = actionsOf(own, placeOf, truncatedCentreOf).map(({ action }) => ({
       ...action,
       keySequence,
     }));
@@ -80,7 +81,7 @@ export function sendKeys(model: GamepadModel, gameId: string, { buttons, macros 
     if (!last) continue;
     const code = keyCodes[last.sBttype ?? ''] ?? 0;
     const delay = Math.trunc((last.deley ?? 0) / DELAY_STEP);
-    void model.writeMacroKey(code, taps.length, delay, taps.map(wholeCentreOf));
+    void model.writeMacroKey(code, taps.length, delay, taps.map(truncatedCentreOf));
   }
 }
 

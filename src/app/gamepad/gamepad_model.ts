@@ -25,7 +25,7 @@ export class GamepadModel extends BluetoothModel {
   isIntroducing = false;
   /** -1 until the gamepad has told it. */
   padMode = -1;
-  /** The game that was started last since the app's page has begun. Older ones needn't run any more. */
+  /** As `game`, but unknown once the app's page has started anew: that game may have ended long ago. */
   started?: string;
 
   readonly updateKind = 'gamepad';

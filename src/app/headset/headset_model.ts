@@ -49,15 +49,15 @@ export class HeadsetModel extends ChangeNotifier {
   constructor() {
     super();
     const phone = plumageBluetoothSerial;
-    phone.deviceInfo.subscribe((device) => this.inTime(() => this.meet(device)));
+    phone.deviceInfo.subscribe((device) => this.afterUpdate(() => this.meet(device)));
     phone.onConnectStateChanged.subscribe((device) =>
-      this.inTime(() => {
+      this.afterUpdate(() => {
         if (isHeadset(device) && !this.present.has(device.address)) this.meet(device);
       }),
     );
     // Of one that leaves, a phone may have forgotten the name, or still say that it is connected.
     phone.onDisConnectStateChanged.subscribe((device) =>
-      this.inTime(() => {
+      this.afterUpdate(() => {
         const known = this.present.get(device.address);
         if (known || isHeadset(device)) this.lose({ ...device, ...known, isConnected: false });
       }),
@@ -65,7 +65,7 @@ export class HeadsetModel extends ChangeNotifier {
     phone.onStateChanged.subscribe((state) => {
       if (state !== STATE_OFF) return;
       this.cancelDiscovery();
-      this.inTime(() => {
+      this.afterUpdate(() => {
         for (const device of this.present.values()) this.lose({ ...device, isConnected: false });
       });
     });
@@ -173,8 +173,8 @@ export class HeadsetModel extends ChangeNotifier {
     return isTaken;
   }
 
-  /** Takes what has happened at once, or after an update: who is there counts by then. */
-  private inTime(event: () => void) {
+  /** Takes what has happened when no update runs any more: who is there counts by then. */
+  private afterUpdate(event: () => void) {
     if (this.missed) this.missed.push(event);
     else event();
   }

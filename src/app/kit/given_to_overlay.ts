@@ -8,8 +8,8 @@ export class GivenToOverlay {
   private last = NOTHING;
 
   /**
-   * Whether it is to be given this, which then counts as given. `isTold`: it has just told something. If
-   * that was only its answer to the same, it isn't given that again. A slow one gets ever more time.
+   * Whether it is to be given this, which then counts as given. `isTold`: it has just told this itself. If
+   * it was given the same a moment ago, that was only its answer. A slow one gets ever more time for it.
    */
   isNews(text: string, isTold: boolean) {
     const { last } = this;

@@ -124,9 +124,9 @@ export class GameMappingViewModel extends ChangeNotifier {
 
   /** Throws a button away, here and in the stored layout. A gamepad's can be brought back. */
   async deleteStored(button: GameMapBt) {
-    const { buttons: canvas, deviceType } = this;
-    const throwAway = (buttons: GameMapBt[]) => without(buttons, button, canvas, deviceType);
-    this.buttons = throwAway(canvas);
+    const { buttons: shown, deviceType } = this;
+    const throwAway = (buttons: GameMapBt[]) => without(buttons, button, shown, deviceType);
+    this.buttons = throwAway(shown);
     await this.storeAtOnce(throwAway);
   }
 

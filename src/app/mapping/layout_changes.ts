@@ -53,17 +53,17 @@ export function deleteBt(model: GameMappingViewModel, button: GameMapBt) {
 }
 
 /**
- * What is left of a layout without a button of the canvas. A gamepad's control stays, but is neither drawn
- * nor played.
+ * What is left of a layout without one of the buttons that are `shown`. A gamepad's control stays, but is
+ * neither drawn nor played.
  */
 export function without(
   buttons: GameMapBt[],
   thrown: GameMapBt,
-  canvas: GameMapBt[],
+  shown: GameMapBt[],
   deviceType: MappedDevice,
 ) {
   if (deviceType === 'keyboard') return buttons.filter(({ sBttype }) => sBttype !== thrown.sBttype);
-  const own = sameIn(buttons, thrown, canvas);
+  const own = sameIn(buttons, thrown, shown);
   const gone = buttons.filter((button) => button === own || areHalves(button, thrown));
   // Of a pair, the half that is hit on press lies where the key was.
   const kept = gone.find(({ tapRelase }) => tapRelase) ?? gone[0];
